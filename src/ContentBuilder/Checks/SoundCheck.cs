@@ -1,0 +1,70 @@
+using ContentBuilder.Building;
+using ContentBuilder.Sounds;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>Listens to every sound effect by numbers: loudness against each other, clicks, seams, small speakers.</summary>
+sealed class SoundCheck(Sources sources, Faults faults)
+{
+    /// <summary>Decibels by which a sound may miss the loudness that its text asks for. Takes are spread by design.</summary>
+    const double Tolerance = 2;
+
+    const double HighestPeak = -2.9;
+
+    const double LeastVoice = 1 / 3.0;
+
+    public void Run()
+    {
+        foreach (string path in sources.Find("effects/*.txt"))
+        {
+            Parallel.ForEach(SoundBook.Read(sources, path, faults), read =>
+            {
+                IEnumerable<SoundMeasure> takes = Enumerable.Range(0, read.Sound.Takes).Select(take => SoundMeasure.Of(read.Sound.Render(take), read.Sound.Loop > 0));
+                foreach (string finding in takes.SelectMany(take => Judge(read.Sound, take)))
+                {
+                    faults.Add(new Fault(sources.FullPath(path), sources.LineOf(path, $"sound {read.Sound.Name} "), $"{read.Sound.Name} {finding}"));
+                }
+            });
+        }
+    }
+
+    /// <summary>Writes the sounds whose name holds a word as files to listen to, with their measures.</summary>
+    public void Write(string folder, string word, TextWriter log)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (Sound sound in sources.Find("effects/*.txt").SelectMany(path => SoundBook.Read(sources, path, faults)).Select(read => read.Sound).Where(sound => sound.Name.Contains(word)))
+        {
+            for (int take = 0; take < sound.Takes; take++)
+            {
+                string name = sound.Takes > 1 ? $"{sound.Name}_{take + 1}" : sound.Name;
+                Stereo rendered = sound.Render(take);
+                File.WriteAllBytes(Path.Combine(folder, name + ".wav"), WavFile.Store(rendered));
+                log.WriteLine($"{name,-24} {SoundMeasure.Of(rendered, sound.Loop > 0)}");
+            }
+        }
+    }
+
+    static IEnumerable<string> Judge(Sound sound, SoundMeasure measure)
+    {
+        if (Math.Abs(measure.Loudness - sound.Weight) > Tolerance)
+        {
+            yield return $"has {measure.Loudness:0.0} LUFS, not {sound.Weight:0.0}: its peaks are too sharp to be as loud as its kind.";
+        }
+        if (measure.Peak > HighestPeak)
+        {
+            yield return $"peaks at {measure.Peak:0.0} dB.";
+        }
+        if (measure.Voice < LeastVoice)
+        {
+            yield return $"has only {measure.Voice * 100:0} % of its energy between 200 Hz and 6 kHz: small speakers lose it.";
+        }
+        if (measure.Seam > 3)
+        {
+            yield return "clicks at the seam of its loop.";
+        }
+        if (sound.Loop == 0 && measure.End > .001f)
+        {
+            yield return "is cut off at its end.";
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text.Json.Nodes;
+using ContentBuilder.Building;
+
+namespace ContentBuilder.Levels;
+
+/// <summary>The levels of the game and their files. Each is written from its design.</summary>
+sealed class LevelList(Sources levels)
+{
+    public const string Address = "Assets/Prefabs/Level/Maps/level_metas.json";
+
+    /// <summary>Records that <see cref="Level.Read"/> understands.</summary>
+    public JsonArray Records => levels.ReadJson(Address)["metas"]!.AsArray();
+
+    /// <summary>The file of a level as its design wants it, or nothing for a level without one.</summary>
+    public string? WriteFromDesign(Level level)
+    {
+        string path = $"designs/{level.Name}.txt";
+        if (!levels.Has(path))
+        {
+            return null;
+        }
+        string file = levels.FullPath(path);
+        Design design = Design.Read(levels.Read(path), file);
+        return design.World == level.World && design.Mode == level.Mode
+            ? LevelWriter.Write(design)
+            : throw new FaultException(file, 1, $"The list of levels says {level.World.Name}, {level.Mode}.");
+    }
+
+    /// <summary>Writes the file of each level that has a design.</summary>
+    public void WriteAll(Faults faults)
+    {
+        foreach (JsonNode? record in Records)
+        {
+            faults.Guard(levels.FullPath(Address), () =>
+            {
+                Level level = Level.Read(record!.AsObject());
+                if (WriteFromDesign(level) is { } text)
+                {
+                    Directory.CreateDirectory(Path.GetDirectoryName(levels.FullPath(level.Address))!);
+                    File.WriteAllText(levels.FullPath(level.Address), text);
+                }
+            });
+        }
+    }
+}
