@@ -1,0 +1,66 @@
+using System.Text.Json.Nodes;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>How effects are shown: what code would set, where it would put them, and how it would move them.</summary>
+/// <param name="preview">preview.json. What an effect does not say there, its relative says, then its file, then "all".</param>
+/// <param name="fileOf">The file of an effect, such as "hits".</param>
+sealed class EffectPreview(JsonObject preview, Func<string, string> fileOf)
+{
+    /// <summary>Attacks that are made of several effects, each on a way of its own.</summary>
+    public IEnumerable<string> Compositions => preview.Where(pair => pair.Value is JsonObject entry && entry["effect"] != null && entry["with"] is not JsonArray { Count: 0 }).Select(pair => pair.Key);
+
+    /// <summary>Most names are those of effects. An entry may also show an effect in another way.</summary>
+    public string EffectOf(string name)
+    {
+        return (string?)preview[name]?["effect"] ?? name;
+    }
+
+    public JsonNode? Find(string name, string key)
+    {
+        string relative = (string?)preview[name]?["like"] ?? "";
+        return preview[name]?[key] ?? preview[relative]?[key] ?? preview[fileOf(EffectOf(name))]?[key] ?? preview["all"]?[key];
+    }
+
+    public string Text(string name, string key)
+    {
+        return (string?)Find(name, key) ?? "";
+    }
+
+    public float Number(string name, string key, float otherwise)
+    {
+        return (float?)Find(name, key) ?? otherwise;
+    }
+
+    public float[] Numbers(string name, string key, float[] otherwise)
+    {
+        return Find(name, key) is JsonArray list ? [.. list.Select(number => (float)number!)] : otherwise;
+    }
+
+    /// <summary>Where the game would have the effect after so many seconds, and turned by how many degrees.</summary>
+    public (Vector2 Position, float Turn) PlaceAt(string name, float time)
+    {
+        float[] at = Numbers(name, "at", [0f, 1.1f]);
+        Vector2 position = new(at[0], at[1]);
+        float turn = at.Length > 2 ? at[2] : 0f;
+        if (Find(name, "move") is JsonObject move)
+        {
+            float share = time / (float)move["seconds"]!;
+            position += new Vector2(Along(move["x"], share), Along(move["y"], share));
+            turn += Along(move["turn"], share);
+        }
+        return (position, turn);
+    }
+
+    /// <summary>Its size. An effect that looks to the left has a width below 0.</summary>
+    public Vector2 ScaleOf(string name)
+    {
+        float scale = Number(name, "scale", 1f);
+        return new Vector2((bool?)Find(name, "flip") == true ? -scale : scale, scale);
+    }
+
+    static float Along(JsonNode? curve, float share)
+    {
+        return curve is null ? 0f : new Curve(curve.ToString()).At(share, 1f, isLooping: false);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Engine.Effects;
+
+/// <summary>
+/// A number of an effect. It may be random, change over a life from 0, born, to 1, gone, and be multiplied by a parameter:
+/// "2", "1~3", "0:0 .3:1:out 1:0", "wave 0 1 2", "1 * radius".
+/// </summary>
+sealed class Amount
+{
+    readonly Curve? _curve;
+    readonly float _fixed;
+    readonly int _parameter = -1;
+
+    public Amount(string text, Parameters parameters)
+    {
+        int star = text.IndexOf('*');
+        if (star >= 0)
+        {
+            _parameter = parameters.FindNumber(text[(star + 1)..].Trim());
+            text = text[..star];
+        }
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _fixed))
+        {
+            _curve = new Curve(text);
+        }
+    }
+
+    public bool IsFixed => _curve == null && _parameter < 0;
+
+    /// <summary>The largest value that it has with the given parameters.</summary>
+    public float Highest(float[] numbers)
+    {
+        return (_curve?.Highest ?? _fixed) * Factor(numbers);
+    }
+
+    /// <param name="time">The share of the life that has passed.</param>
+    /// <param name="share">Where between the lowest and the highest value this one lies.</param>
+    /// <param name="numbers">The parameters as they are now.</param>
+    public float At(float time, float share, float[] numbers)
+    {
+        float value = _curve == null ? _fixed : _curve.At(time, 1f, isLooping: false, share);
+        return value * Factor(numbers);
+    }
+
+    float Factor(float[] numbers)
+    {
+        return _parameter < 0 ? 1f : numbers[_parameter];
+    }
+}

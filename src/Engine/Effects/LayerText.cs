@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Engine.Effects;
+
+/// <summary>Reads the keys of one layer, and complains about those that nobody asked for.</summary>
+/// <param name="pictures">Takes in the names of all pictures that the layer draws.</param>
+/// <param name="copy">Where this copy of the layer lies in the effect.</param>
+/// <param name="delay">Seconds after which it begins.</param>
+sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shapes, List<string> pictures, Matrix3x2 copy, float delay)
+{
+    /// <summary>How much lighter the inner tones of a shape are when only one colour is given.</summary>
+    static readonly float[] _shades = [0f, 0.55f, 0.9f, 0.95f];
+
+    readonly HashSet<string> _asked = ["copies", "next"];
+
+    public Parameters Parameters => parameters;
+
+    public Matrix3x2 Copy => copy;
+
+    public float Delay => delay;
+
+    public bool Has(string key)
+    {
+        return data.ContainsKey(key);
+    }
+
+    public string? Find(string key)
+    {
+        _asked.Add(key);
+        return data[key]?.ToString();
+    }
+
+    public bool IsSet(string key)
+    {
+        return Find(key) == "true";
+    }
+
+    public float Number(string key, float otherwise)
+    {
+        return Find(key) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : otherwise;
+    }
+
+    public float[]? Numbers(string key)
+    {
+        _asked.Add(key);
+        return data[key] is JsonArray list ? [.. list.Select(number => (float)number!)] : null;
+    }
+
+    public Amount Amount(string key, string otherwise)
+    {
+        return new Amount(Find(key) ?? otherwise, parameters);
+    }
+
+    public Amount? MaybeAmount(string key)
+    {
+        return Find(key) is { } text ? new Amount(text, parameters) : null;
+    }
+
+    /// <summary>The colours of each tone, from outside to inside. Without a number there are as many tones as colours.</summary>
+    public Paint[] Paints(int? tones)
+    {
+        _asked.Add("colour");
+        string[] colors = data["colour"] switch
+        {
+            null => ["#ffffff"],
+            JsonArray list => [.. list.Select(color => (string)color!)],
+            JsonNode color => [color.ToString()],
+        };
+        Paint[] paints = new Paint[tones ?? colors.Length];
+        for (int i = 0; i < paints.Length; i++)
+        {
+            paints[i] = i < colors.Length
+                ? new Paint(colors[i], parameters)
+                : new Paint(colors[^1], parameters, _shades[Math.Min(i, _shades.Length - 1)]);
+        }
+        return paints;
+    }
+
+    /// <summary>A soft round light.</summary>
+    public Shape Light()
+    {
+        pictures.Add("effects/glow");
+        return new Shape(pictures.Count - 1, 1, 1, IsLight: true);
+    }
+
+    /// <summary>Reads "shapes.svg#star drop": parts of a drawing. Without a colour they keep their own.</summary>
+    public Shape Shape(string key)
+    {
+        string text = Find(key)!;
+        string[] fields = text.Split('#');
+        if (fields.Length != 2)
+        {
+            throw new InvalidDataException($"\"{text}\" names no shapes, as \"shapes.svg#star drop\" does.");
+        }
+        bool isPainted = !Has("colour");
+        string[] names = fields[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        int tones = names.Max(name => shapes.CountTones($"effects/{fields[0]}#{name}", isPainted));
+        int first = pictures.Count;
+        foreach (string name in names)
+        {
+            for (int tone = 0; tone < tones; tone++)
+            {
+                pictures.Add(isPainted ? $"effects/{fields[0]}#{name}" : $"effects/{fields[0]}#{name}/{tone}");
+            }
+        }
+        return new Shape(first, names.Length, tones);
+    }
+
+    public void Finish()
+    {
+        if (data.Select(pair => pair.Key).FirstOrDefault(key => !_asked.Contains(key)) is { } unknown)
+        {
+            throw new InvalidDataException($"Nobody knows the key \"{unknown}\".");
+        }
+    }
+}

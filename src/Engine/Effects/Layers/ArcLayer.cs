@@ -1,0 +1,56 @@
+namespace Engine.Effects;
+
+/// <summary>A part of a circle: claws, slashes, rings. It can lie in pieces that fly apart.</summary>
+sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
+{
+    const int MostPoints = 96;
+    const float DegreesBetweenPoints = 4f;
+
+    /// <summary>Spreads numbers evenly, and never alike.</summary>
+    const float GoldenShare = 0.618f;
+
+    readonly Amount _radius = text.Amount("arc", "1");
+    readonly Amount _from = text.Amount("from", "0");
+    readonly Amount _to = text.Amount("to", "360");
+    readonly Amount _scatter = text.Amount("scatter", "0");
+    readonly int _pieces = (int)text.Number("pieces", 1f);
+    readonly float _gap = text.Number("gap", 0.12f);
+    readonly float _flat = text.Number("flat", 1f);
+    readonly bool _isStraight = text.IsSet("straight");
+
+    public override void Draw(IEffectCanvas canvas)
+    {
+        if (!IsShown)
+        {
+            return;
+        }
+        Span<Knot> knots = stackalloc Knot[MostPoints];
+        float[] numbers = Owner.Numbers;
+        float radius = _radius.At(Part, 0f, numbers);
+        float from = _from.At(Part, 0f, numbers);
+        float turn = _to.At(Part, 0f, numbers) - from;
+        for (int piece = 0; piece < _pieces; piece++)
+        {
+            float share = piece * GoldenShare % 1f;
+            float gap = _pieces > 1 ? _gap * (0.5f + share) / 2f : 0f;
+            float start = (piece + gap) / _pieces;
+            float end = (piece + 1f - gap) / _pieces;
+            Vector2 away = Around(from + turn * (start + end) / 2f) * _scatter.At(Part, share, numbers);
+            int points = _isStraight ? 2 : Math.Clamp((int)(MathF.Abs(turn) * (end - start) / DegreesBetweenPoints) + 2, 3, MostPoints);
+            for (int i = 0; i < points; i++)
+            {
+                float along = i / (points - 1f);
+                float part = float.Lerp(start, end, along);
+                Vector2 place = (Around(from + turn * part) * radius + away) * new Vector2(1f, _flat);
+                knots[i] = new Knot(Vector2.Transform(place, Place), _pieces > 1 ? along : part);
+            }
+            DrawBand(canvas, knots[..points], ScaleOf(Place));
+        }
+    }
+
+    static Vector2 Around(float degrees)
+    {
+        (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new Vector2(cosine, sine);
+    }
+}

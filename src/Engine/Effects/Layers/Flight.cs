@@ -1,0 +1,31 @@
+namespace Engine.Effects;
+
+/// <summary>How particles go on from where they began.</summary>
+sealed class Flight(LayerText text)
+{
+    readonly Amount _sway = text.Amount("sway", "0");
+    readonly Amount _rise = text.Amount("rise", "0");
+    readonly Amount _pull = text.Amount("pull", "0");
+    readonly float _gravity = text.Number("gravity", 0f);
+    readonly float _drag = text.Number("drag", 0f);
+
+    /// <summary>Where a particle is at an age, and how fast, in the world.</summary>
+    /// <param name="home">From the particle to the world.</param>
+    /// <param name="target">Where it is pulled to.</param>
+    public (Vector2 Position, Vector2 Speed) Follow(in Particle particle, in Matrix3x2 home, float age, Vector2 target, float[] numbers)
+    {
+        float time = age / particle.Life;
+        float slowed = _drag > 0f ? MathF.Exp(-_drag * age) : 1f;
+        float way = _drag > 0f ? (1f - slowed) / _drag : age;
+        Vector2 extra = new(_sway.At(time, particle.Share, numbers), _rise.At(time, particle.Share, numbers));
+        Vector2 position = Vector2.Transform(particle.Start + particle.Speed * way + extra, home);
+        Vector2 speed = Vector2.TransformNormal(particle.Speed, home) * slowed;
+        if (_gravity != 0f)
+        {
+            float fall = _gravity * Layer.ScaleOf(home) * age;
+            position.Y -= fall * age / 2f;
+            speed.Y -= fall;
+        }
+        return (Vector2.Lerp(position, target, _pull.At(time, particle.Share, numbers)), speed);
+    }
+}

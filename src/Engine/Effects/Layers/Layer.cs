@@ -1,0 +1,184 @@
+namespace Engine.Effects;
+
+/// <summary>
+/// A part of an effect that is shown for a while and changes over its life. It is read once; each player has a copy, which
+/// shares everything that the text says.
+/// </summary>
+abstract class Layer
+{
+    readonly Amount _start;
+    readonly Amount? _length;
+    readonly Amount _x;
+    readonly Amount _y;
+    readonly Amount _turn;
+    readonly bool _stands;
+    readonly Amount _alpha;
+    readonly Matrix3x2 _copy;
+    readonly float _delay;
+    readonly int _switch = -1;
+    readonly bool _isSwitchedOff;
+    Paint[] _paints;
+
+    /// <param name="paints">A colour over the life for each tone.</param>
+    protected Layer(LayerText text, Paint[] paints)
+    {
+        Name = text.Find("name");
+        _paints = paints;
+        _copy = text.Copy;
+        _delay = text.Delay;
+        _start = text.Amount("start", "0");
+        _length = text.MaybeAmount("length");
+        _x = text.Amount("x", "0");
+        _y = text.Amount("y", "0");
+        _turn = text.Amount("turn", "0");
+        _alpha = text.Amount("alpha", "1");
+        _stands = _x.IsFixed && _y.IsFixed && _turn.IsFixed;
+        IsAdded = text.IsSet("add");
+        IsBehind = text.IsSet("back");
+        if (text.Find("when") is { } parameter)
+        {
+            _isSwitchedOff = parameter[0] == '!';
+            _switch = text.Parameters.FindNumber(parameter.TrimStart('!'));
+        }
+        if (_stands)
+        {
+            _copy = Offset(0f, []) * _copy;
+        }
+    }
+
+    public string? Name { get; }
+
+    /// <summary>It lies behind figures.</summary>
+    public bool IsBehind { get; }
+
+    /// <summary>True once nothing more will be seen.</summary>
+    public virtual bool IsOver => !IsLooping && Time >= Length || IsGone;
+
+    protected RunningEffect Owner { get; private set; } = null!;
+
+    /// <summary>Its light is added to what lies behind.</summary>
+    protected bool IsAdded { get; init; }
+
+    protected int Tones => _paints.Length;
+
+    protected uint Seed { get; private set; }
+
+    /// <summary>Seconds since the layer began; negative before.</summary>
+    protected float Time { get; private set; }
+
+    protected float Length { get; private set; }
+
+    protected bool IsLooping { get; private set; }
+
+    protected bool IsStopped { get; private set; }
+
+    /// <summary>Sinks from 1 to 0 once the effect is stopped.</summary>
+    protected float Strength { get; private set; }
+
+    protected bool IsGone => Strength <= 0f;
+
+    /// <summary>The share of the layer's length that has passed.</summary>
+    protected float Part => PartAt(Time);
+
+    protected bool IsSwitchedOn => _switch < 0 || Owner.Numbers[_switch] > 0f != _isSwitchedOff;
+
+    protected bool IsShown => Time >= 0f && (IsLooping || Time < Length) && !IsGone && IsSwitchedOn;
+
+    /// <summary>From the layer to the world.</summary>
+    protected Matrix3x2 Place { get; private set; }
+
+    public Layer CopyFor(RunningEffect owner)
+    {
+        Layer copy = (Layer)MemberwiseClone();
+        copy.Owner = owner;
+        copy._paints = Array.ConvertAll(_paints, static paint => paint.Copy());
+        copy.OnCopied();
+        return copy;
+    }
+
+    /// <summary>Takes over the colours that code has set.</summary>
+    public void MixColors()
+    {
+        foreach (Paint paint in _paints)
+        {
+            paint.Mix(Owner.Colors);
+        }
+    }
+
+    public void Start(uint seed, float effectLength, in Matrix3x2 place)
+    {
+        Dice dice = new(seed);
+        float start = _start.At(0f, dice.Next(), Owner.Numbers) + _delay;
+        Seed = seed;
+        Time = -start;
+        Length = _length?.At(0f, dice.Next(), Owner.Numbers) ?? MathF.Max(effectLength - start, 0.01f);
+        IsLooping = Owner.Effect.IsLooping;
+        IsStopped = false;
+        Strength = 1f;
+        Place = PlaceIn(place);
+        OnStarted();
+    }
+
+    public void Stop()
+    {
+        IsStopped = true;
+    }
+
+    public void Step(float seconds, in Matrix3x2 place)
+    {
+        Time += seconds;
+        if (IsStopped)
+        {
+            Strength = MathF.Max(0f, Strength - seconds / MathF.Max(Owner.Effect.FadeTime, 1e-4f));
+        }
+        Matrix3x2 before = Place;
+        Place = PlaceIn(place);
+        OnStep(seconds, before);
+    }
+
+    public abstract void Draw(IEffectCanvas canvas);
+
+    /// <summary>The layer needs buffers of its own.</summary>
+    protected virtual void OnCopied() { }
+
+    protected virtual void OnStarted() { }
+
+    /// <param name="before">Where the layer was at the beginning of the step.</param>
+    protected virtual void OnStep(float seconds, in Matrix3x2 before) { }
+
+    protected float PartAt(float time)
+    {
+        float part = time / MathF.Max(Length, 1e-4f);
+        return IsLooping ? part - MathF.Floor(part) : Math.Clamp(part, 0f, 1f);
+    }
+
+    /// <summary>The colour of a tone after a share of a life.</summary>
+    protected Color ColorAt(int tone, float time, float strength)
+    {
+        Color color = _paints[tone].At(time).Faded(strength);
+        return IsAdded ? color.Added : color;
+    }
+
+    protected float AlphaAt(float time, float share = 0f)
+    {
+        return _alpha.At(time, share, Owner.Numbers);
+    }
+
+    /// <summary>How large one unit of a place is in the world.</summary>
+    public static float ScaleOf(in Matrix3x2 place)
+    {
+        return MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
+    }
+
+    Matrix3x2 PlaceIn(in Matrix3x2 place)
+    {
+        return _stands ? _copy * place : Offset(Part, Owner.Numbers) * _copy * place;
+    }
+
+    Matrix3x2 Offset(float part, float[] numbers)
+    {
+        Matrix3x2 offset = Matrix3x2.CreateRotation(float.DegreesToRadians(_turn.At(part, 0f, numbers)));
+        offset.Translation = new Vector2(_x.At(part, 0f, numbers), _y.At(part, 0f, numbers));
+        return offset;
+    }
+}

@@ -1,0 +1,156 @@
+namespace Engine.Effects;
+
+/// <summary>When particles come and go. Frames only decide when it is seen.</summary>
+sealed partial class ParticleLayer
+{
+    /// <summary>After so many seconds at the latest the rate is looked up again, since it may change.</summary>
+    const float LongestWait = 0.05f;
+
+    readonly Amount? _burst;
+    readonly Amount? _rate;
+    readonly int _times;
+    readonly float _every;
+    readonly bool _waits;
+    int _bursts;
+    int _births;
+    float _clock;
+    float _owed;
+
+    /// <summary>Particles of another layer have ended here: one burst of this layer goes on.</summary>
+    public void BurstAt(Vector2 position, uint seed)
+    {
+        float scale = ScaleOf(Place);
+        Burst(seed, Time, new Matrix3x2(scale, 0f, 0f, scale, position.X, position.Y));
+    }
+
+    protected override void OnStarted()
+    {
+        _count = 0;
+        _bursts = 0;
+        _births = 0;
+        _clock = 0f;
+        _owed = 0f;
+    }
+
+    protected override void OnStep(float seconds, in Matrix3x2 before)
+    {
+        EndOld();
+        if (_waits || IsStopped)
+        {
+            return;
+        }
+        float until = IsLooping ? Time : MathF.Min(Time, Length);
+        if (_burst != null)
+        {
+            GiveBirthAtOnce(until, seconds, before);
+        }
+        if (_rate != null)
+        {
+            GiveBirthSteadily(_rate, until, seconds, before);
+        }
+    }
+
+    float CountMost(float[] numbers)
+    {
+        float atOnce = (_burst?.Highest(numbers) ?? 0f) * _times;
+        float steadily = (_rate?.Highest(numbers) ?? 0f) * _cradle.LongestLife(numbers);
+        return MathF.Ceiling(atOnce + steadily) + 2f;
+    }
+
+    void EndOld()
+    {
+        int alive = 0;
+        for (int i = 0; i < _count; i++)
+        {
+            if (Time - _particles[i].Born < _particles[i].Life)
+            {
+                _particles[alive++] = _particles[i];
+            }
+            else
+            {
+                PassOn(_particles[i]);
+            }
+        }
+        _count = alive;
+    }
+
+    /// <summary>A loop repeats its bursts with every round.</summary>
+    void GiveBirthAtOnce(float until, float seconds, in Matrix3x2 before)
+    {
+        while (IsLooping || _bursts < _times)
+        {
+            float due = _bursts / _times * Length + _bursts % _times * _every;
+            if (due > until)
+            {
+                return;
+            }
+            Burst(Dice.Seed(Seed, 2 * _bursts + 1), due, PlaceAt(due, seconds, before));
+            _bursts++;
+        }
+    }
+
+    void GiveBirthSteadily(Amount rate, float until, float seconds, in Matrix3x2 before)
+    {
+        while (true)
+        {
+            float now = rate.At(PartAt(_clock), 0f, Owner.Numbers);
+            float wait = now > 0f ? MathF.Min((1f - _owed) / now, LongestWait) : LongestWait;
+            if (_clock + wait > until)
+            {
+                return;
+            }
+            _clock += wait;
+            _owed += now * wait;
+            if (_owed > 0.999f)
+            {
+                _owed = 0f;
+                Bear(Dice.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock, seconds, before), 0, 1);
+                _births++;
+            }
+        }
+    }
+
+    void Burst(uint seed, float born, in Matrix3x2 home)
+    {
+        int count = (int)(_burst!.At(0f, new Dice(seed).Next(), Owner.Numbers) + 0.5f);
+        for (int i = 0; i < count; i++)
+        {
+            Bear(Dice.Seed(seed, i), born, home, i, count);
+        }
+    }
+
+    void Bear(uint seed, float born, in Matrix3x2 home, int index, int count)
+    {
+        if (_count == _particles.Length || !IsSwitchedOn)
+        {
+            return;
+        }
+        Particle particle = _cradle.Make(seed, PartAt(born), index, count, Owner.Numbers);
+        particle.Born = born;
+        particle.Home = _space == Space.Slide && Matrix3x2.Invert(Owner.Slide, out Matrix3x2 back) ? home * back : home;
+        if (Time - born < particle.Life)
+        {
+            _particles[_count++] = particle;
+        }
+        else
+        {
+            PassOn(particle);
+        }
+    }
+
+    /// <summary>Another layer goes on where a particle of this one has ended.</summary>
+    void PassOn(in Particle particle)
+    {
+        if (Heir != null)
+        {
+            Vector2 end = _flight.Follow(particle, HomeOf(particle), particle.Life, Owner.Target, Owner.Numbers).Position;
+            Owner.Burst(Heir, end, particle.Seed);
+        }
+    }
+
+    /// <summary>Where the layer was at a moment of the last step.</summary>
+    Matrix3x2 PlaceAt(float time, float seconds, in Matrix3x2 before)
+    {
+        return time >= Time || seconds <= 0f ? Place : Matrix3x2.Lerp(Place, before, MathF.Min((Time - time) / seconds, 1f));
+    }
+}

@@ -1,0 +1,153 @@
+using System.Globalization;
+
+namespace Engine.Effects;
+
+/// <summary>Many small pictures. What is random about each follows from its number, not from the frame in which it came.</summary>
+sealed partial class ParticleLayer : Layer
+{
+    readonly Shape _shape;
+    readonly Cradle _cradle;
+    readonly Flight _flight;
+    readonly Space _space;
+    readonly Amount _grow;
+    readonly Amount _wide;
+    readonly Amount _tall;
+    readonly float _stretch;
+    readonly bool _isFacing;
+    readonly Sequence _sequence;
+    readonly float _rateOfCells;
+    Particle[] _particles;
+    int _count;
+
+    public ParticleLayer(LayerText text, Shape shape) : base(text, text.Paints(shape.Tones))
+    {
+        _shape = shape;
+        IsAdded |= shape.IsLight;
+        _cradle = new Cradle(text, shape.Cells);
+        _flight = new Flight(text);
+        _space = Enum.Parse<Space>(text.Find("space") ?? "effect", ignoreCase: true);
+        _grow = text.Amount("grow", "1");
+        _wide = text.Amount("wide", "1");
+        _tall = text.Amount("tall", "1");
+        _stretch = text.Number("stretch", 0f);
+        _isFacing = text.IsSet("face") || _stretch > 0f;
+        (_sequence, _rateOfCells) = text.Find("frames") switch
+        {
+            null or "random" => (Sequence.None, 0f),
+            "life" => (Sequence.Life, 0f),
+            string rate => (Sequence.Rate, float.Parse(rate, CultureInfo.InvariantCulture)),
+        };
+        _burst = text.MaybeAmount("burst");
+        _times = (int)text.Number("times", 1f);
+        _every = text.Number("every", 0.1f);
+        _rate = text.MaybeAmount("rate");
+        _waits = text.IsSet("waits");
+        Heir = text.Find("ends");
+        _particles = new Particle[(int)text.Number("most", CountMost([.. text.Parameters.Numbers]))];
+    }
+
+    /// <summary>What particles move along with.</summary>
+    enum Space
+    {
+        Effect,
+
+        /// <summary>Nothing: they stay behind.</summary>
+        World,
+
+        /// <summary>Whatever the player of the effect says.</summary>
+        Slide,
+    }
+
+    /// <summary>How a particle goes through the pictures of its shape.</summary>
+    enum Sequence
+    {
+        /// <summary>It keeps one of them.</summary>
+        None,
+
+        /// <summary>All of them over its life.</summary>
+        Life,
+
+        /// <summary>So many a second.</summary>
+        Rate,
+    }
+
+    /// <summary>The name of the layer that goes on where particles of this one end.</summary>
+    public string? Heir { get; }
+
+    /// <summary>It can go on for another layer.</summary>
+    public bool IsHeir => _burst != null;
+
+    public override bool IsOver => _count == 0 && (IsStopped || !IsLooping && Time >= Length) || IsGone && _space == Space.Effect;
+
+    public override void Draw(IEffectCanvas canvas)
+    {
+        Span<Matrix3x2> places = stackalloc Matrix3x2[_count];
+        for (int i = 0; i < _count; i++)
+        {
+            places[i] = PlaceOf(_particles[i]);
+        }
+        for (int tone = 0; tone < Tones; tone++)
+        {
+            for (int i = 0; i < _count; i++)
+            {
+                ref readonly Particle particle = ref _particles[i];
+                float time = (Time - particle.Born) / particle.Life;
+                float strength = AlphaAt(time, particle.Share) * (_space == Space.Effect ? Strength : 1f);
+                canvas.DrawPicture(_shape.PictureOf(CellOf(particle), tone), places[i], ColorAt(tone, time, strength));
+            }
+        }
+    }
+
+    protected override void OnCopied()
+    {
+        _particles = new Particle[_particles.Length];
+    }
+
+    int CellOf(in Particle particle)
+    {
+        float age = Time - particle.Born;
+        return _sequence switch
+        {
+            Sequence.Life => Math.Min((int)(age / particle.Life * _shape.Cells), _shape.Cells - 1),
+            Sequence.Rate => (int)(age * _rateOfCells + particle.Cell) % _shape.Cells,
+            _ => particle.Cell,
+        };
+    }
+
+    Matrix3x2 PlaceOf(in Particle particle)
+    {
+        float[] numbers = Owner.Numbers;
+        float age = Time - particle.Born;
+        float time = age / particle.Life;
+        Matrix3x2 home = HomeOf(particle);
+        (Vector2 position, Vector2 speed) = _flight.Follow(particle, home, age, Owner.Target, numbers);
+        float size = particle.Size * _grow.At(time, particle.Share, numbers) * _shape.Unit;
+        Vector2 sides = new(size * _wide.At(time, particle.Share, numbers), size * _tall.At(time, particle.Share, numbers));
+        Matrix3x2 place = _isFacing
+            ? Facing(speed, ScaleOf(home), ref sides)
+            : Matrix3x2.CreateRotation(float.DegreesToRadians(particle.Angle + particle.Spin * age)) * home;
+        place.Translation = default;
+        place = Matrix3x2.CreateScale(sides) * place;
+        place.Translation = position;
+        return place;
+    }
+
+    /// <summary>The picture points along the flight, and grows longer with the speed.</summary>
+    Matrix3x2 Facing(Vector2 speed, float scale, ref Vector2 sides)
+    {
+        float length = speed.Length();
+        Vector2 ahead = length > 1e-4f ? speed / length * scale : new Vector2(scale, 0f);
+        sides.X *= 1f + _stretch * length / MathF.Max(scale, 1e-4f);
+        return new Matrix3x2(ahead.X, ahead.Y, -ahead.Y, ahead.X, 0f, 0f);
+    }
+
+    Matrix3x2 HomeOf(in Particle particle)
+    {
+        return _space switch
+        {
+            Space.Effect => Place,
+            Space.Slide => particle.Home * Owner.Slide,
+            _ => particle.Home,
+        };
+    }
+}

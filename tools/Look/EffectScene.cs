@@ -1,0 +1,167 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Brimquaver.Framework;
+using Brimquaver.Level;
+using ContentBuilder.Checks;
+
+namespace Look;
+
+/// <summary>An effect where it will be seen: in a world, between figures, moved as the game would move it.</summary>
+static class EffectScene
+{
+    const string Folder = "Effects/";
+
+    /// <summary>The texts of the effects by their files. Only they tell which file an effect comes from.</summary>
+    static readonly Dictionary<string, JsonObject> _files = ReadFiles();
+
+    static readonly EffectPreview _preview = new(_files["preview"], name => _files.FirstOrDefault(file => file.Value.ContainsKey(name)).Key ?? "");
+
+    public static IEnumerable<string> Names => _files
+        .Where(file => file.Key is not ("preview" or "recipes"))
+        .SelectMany(file => file.Value.Select(effect => effect.Key))
+        .Concat(_preview.Compositions)
+        .Select(name => Folder + name)
+        .Order(StringComparer.Ordinal);
+
+    public static bool Has(string name)
+    {
+        return Names.Contains(name);
+    }
+
+    /// <summary>The moment at which the effect says most.</summary>
+    public static float BestMoment(string name)
+    {
+        return _preview.Number(name[Folder.Length..], "still", 0.12f);
+    }
+
+    public static void Build(string name)
+    {
+        name = name[Folder.Length..];
+        string world = _preview.Text(name, "world") is { Length: > 0 } key ? key : "BROKEN_WORLD";
+        string folder = world.ToLowerInvariant().Replace('_', '-');
+        LevelScene.Open(WorldLook.Load(GameHost.I.Content, world, folder));
+        PictureBook pictures = LevelScene.I.Look.Pictures;
+        TileRow.AddBig(pictures, folder, Vector2.Zero, 15);
+        TileRow.AddSmall(pictures, folder, new Vector2(6.4f, 3.6f), 3);
+        LookAt(_preview.Numbers(name, "view", [-3f, -0.8f, 8f, 5.2f]));
+        AddFigure(_preview.Text(name, "foe"))?.LooksLeft = true;
+        AddFigure(_preview.Text(name, "hero"));
+        if (_preview.Text(name, "rider") is { Length: > 0 } rider)
+        {
+            AddRider(name, rider.Split(' '));
+        }
+        AddEffect(name);
+        foreach (JsonNode? other in _preview.Find(name, "with") as JsonArray ?? [])
+        {
+            AddEffect((string)other!);
+        }
+    }
+
+    static Dictionary<string, JsonObject> ReadFiles()
+    {
+        JsonDocumentOptions withRemarks = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+        Dictionary<string, JsonObject> files = [];
+        foreach (string path in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "effects"), "*.json"))
+        {
+            files.Add(Path.GetFileNameWithoutExtension(path), JsonNode.Parse(File.ReadAllText(path), null, withRemarks)!.AsObject());
+        }
+        return files;
+    }
+
+    /// <param name="view">Left, bottom, width and height of what is to be seen.</param>
+    static void LookAt(float[] view)
+    {
+        Camera camera = WorldView.Current.MainCamera;
+        camera.HalfHeight = MathF.Max(view[3], view[2] / camera.Aspect) / 2f;
+        camera.Position = new Vector2(view[0] + view[2] / 2f, view[1] + view[3] / 2f);
+    }
+
+    static void AddEffect(string name)
+    {
+        EffectPlayer effect = new GameObject(name).Add<EffectPlayer>(effect =>
+        {
+            effect.Effect = _preview.EffectOf(name);
+            effect.IsPlayedOnEnable = true;
+            float[] target = _preview.Numbers(name, "target", [0f, 1.1f]);
+            effect.Target = new GameObject("Target").Transform;
+            effect.Target.Position = new Vector2(target[0], target[1]);
+            effect.Transform.LocalScale = _preview.ScaleOf(name);
+            Move(effect.Transform, name, 0f);
+        });
+        foreach ((string key, JsonNode? value) in _preview.Find(name, "set") as JsonObject ?? [])
+        {
+            if (value!.GetValueKind() == JsonValueKind.String)
+            {
+                effect.Set(key, Color.Parse((string)value!));
+            }
+            else
+            {
+                effect.Set(key, (float)value!);
+            }
+        }
+        effect.GameObject.Add<Way>(way => way.Effect = name);
+    }
+
+    static void Move(Transform transform, string name, float time)
+    {
+        (transform.Position, transform.Rotation) = _preview.PlaceAt(name, time);
+    }
+
+    /// <param name="text">"rig motion x y". The motion runs with the effect, after a "+" from that moment on.</param>
+    static Puppet? AddFigure(string text)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0)
+        {
+            return null;
+        }
+        Puppet figure = MakeFigure(words[0], "", words[1]);
+        figure.Transform.Position = new Vector2(Number(words[2]), words.Length > 3 ? Number(words[3]) : 0f);
+        return figure;
+    }
+
+    /// <param name="words">"rig motion skin height": a figure that moves with the effect.</param>
+    static void AddRider(string name, string[] words)
+    {
+        Puppet figure = MakeFigure(words[0], words.Length > 2 ? words[2].Trim('-') : "", words[1]);
+        GameObject carrier = new("Rider");
+        figure.Transform.SetParent(carrier.Transform);
+        figure.Transform.LocalPosition = new Vector2(0f, words.Length > 3 ? Number(words[3]) : 0f);
+        carrier.Add<Way>(way => way.Effect = name);
+    }
+
+    static Puppet MakeFigure(string rig, string skin, string motion)
+    {
+        string[] names = motion.Split('+');
+        string group = rig.StartsWith("enemies/") && !rig.Contains("/guardians/") ? rig.Split('/')[1] : "heroes";
+        Puppet figure = new GameObject(rig).Add<Puppet>(figure =>
+        {
+            figure.Art = GameHost.I.Content.FindFigure(group, rig, skin);
+            figure.Light = LevelScene.I.Look.Light;
+            figure.LeastContour = WorldLook.LeastContour;
+            figure.SortingLayer = SortingLayer.Hero;
+        });
+        figure.Play(names[0], mix: 0f);
+        figure.Track(0).Time = names.Length > 1 ? Number(names[1]) : 0f;
+        return figure;
+    }
+
+    static float Number(string text)
+    {
+        return float.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Moves its object as the game would.</summary>
+    sealed class Way : Component
+    {
+        float _time;
+
+        public string Effect { get; set; } = "";
+
+        protected override void OnFrame()
+        {
+            _time += Time.Delta;
+            Move(Transform, Effect, _time);
+        }
+    }
+}
