@@ -1,0 +1,95 @@
+namespace Engine.Ui;
+
+/// <summary>Brings what the player does to the interface.</summary>
+public static class PlayerInput
+{
+    /// <summary>To be called in each frame, when the controls have begun it. While the player writes, keys set off no actions.</summary>
+    public static void Follow(this UserInterface ui, Controls controls)
+    {
+        if (controls.HasLeft)
+        {
+            ui.Pointers.ReleaseAll();
+        }
+        ui.Follow(controls.Mouse);
+        foreach (Keystroke stroke in controls.Text.Strokes)
+        {
+            Type(ui.Focus, stroke, controls.Computer);
+        }
+        FollowField(ui.Focus.Current as TextField, controls.Text);
+        controls.Computer.Cursor = ui.Pointers.Cursor;
+    }
+
+    /// <summary>Lets the mouse point at the interface, as the finger with the number 0.</summary>
+    public static void Follow(this UserInterface ui, Mouse mouse)
+    {
+        // The mouse counts from the upper left corner of the window, the interface from the lower left one.
+        float height = ui.ScreenSize.Y;
+        foreach (Touch touch in mouse.Touches)
+        {
+            Vector2 place = new(touch.Position.X, height - touch.Position.Y);
+            switch (touch.Phase)
+            {
+                case TouchPhase.Began:
+                    ui.Pointers.Press(touch.Id, place);
+                    break;
+                case TouchPhase.Moved:
+                    ui.Pointers.Move(touch.Id, place);
+                    break;
+                case TouchPhase.Ended:
+                    ui.Pointers.Release(touch.Id, place);
+                    break;
+            }
+        }
+        Vector2 now = new(mouse.Position.X, height - mouse.Position.Y);
+        if (!mouse.IsDown)
+        {
+            ui.Pointers.Move(Mouse.Id, now);
+        }
+        if (mouse.Scroll != Vector2.Zero)
+        {
+            ui.Pointers.Wheel(now, mouse.Scroll);
+        }
+    }
+
+    /// <summary>The keyboard writes as long as a field has it, and the system shows its suggestions there.</summary>
+    static void FollowField(TextField? field, TextEntry entry)
+    {
+        if (field == null)
+        {
+            if (entry.IsActive)
+            {
+                entry.End();
+            }
+            return;
+        }
+        field.Compose(entry.Composition);
+        Box place = field.Rect.ScreenBox;
+        Vector2 corner = new(place.Left, UserInterface.Current.ScreenSize.Y - place.Top);
+        if (!entry.IsActive || entry.Corner != corner || entry.Size != place.Size)
+        {
+            entry.Begin(corner, place.Size);
+        }
+    }
+
+    static void Type(Focus focus, in Keystroke stroke, Computer computer)
+    {
+        switch (stroke.Key)
+        {
+            case Key.None:
+                focus.Type(stroke.Text);
+                break;
+            case Key.V when stroke.With == Modifiers.Control:
+                focus.Type(computer.Clipboard);
+                break;
+            case Key.Enter or Key.KeypadEnter:
+                (focus.Current as TextField)?.Enter();
+                break;
+            case Key.Escape:
+                focus.Set(null);
+                break;
+            default:
+                focus.Edit(stroke.Key);
+                break;
+        }
+    }
+}
