@@ -1,0 +1,54 @@
+using Brimquaver.Level;
+
+namespace Look;
+
+/// <summary>Puts one figure into the scene again and again, each time at another moment of a motion.</summary>
+sealed class FigureMaker
+{
+    readonly PuppetArt _art;
+    readonly Vector2 _drawing;
+
+    public FigureMaker(Rig rig, string skin, Air air)
+    {
+        // Hunters have pages of their own for menus. Those show most.
+        string group = Packs.Pages.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
+            .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal)).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
+        PictureBook book = Packs.Book(group);
+        _art = new PuppetArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
+        Air = air;
+        _drawing = rig.Slots.Select(slot => _art.Find(slot)?.Paint.Drawing.Size ?? Vector2.Zero).MaxBy(size => size.Y) / rig.Unit;
+    }
+
+    /// <summary>What lies behind the figures and lights them.</summary>
+    public Air Air { get; }
+
+    /// <summary>The drawing in pixels, with so many for each unit of the world.</summary>
+    public Vector2 SizeAt(float scale)
+    {
+        return _drawing * scale;
+    }
+
+    /// <summary>Pixels for each unit of the world with which the drawing fits a room.</summary>
+    public float ScaleFor(Vector2 room)
+    {
+        Vector2 fitting = room / _drawing;
+        return MathF.Min(fitting.X, fitting.Y);
+    }
+
+    public void Make(Motion motion, float time, Vector2 feet, float scale)
+    {
+        GameObject figure = new("Figure");
+        figure.Transform.LocalPosition = feet;
+        figure.Transform.LocalScale = new Vector2(scale);
+        Puppet puppet = figure.Add<Puppet>(puppet =>
+        {
+            puppet.Art = _art;
+            puppet.Light = Air.Light;
+            puppet.LeastContour = WorldLook.LeastContour;
+            puppet.SortingLayer = SortingLayer.Hero;
+        });
+        puppet.Track(0).Play(motion, mix: 0f);
+        puppet.Track(0).Time = time;
+        puppet.Track(0).Speed = 0f;
+    }
+}

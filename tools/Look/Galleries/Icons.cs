@@ -1,0 +1,72 @@
+namespace Look;
+
+/// <summary>Every drawing that menus, levels and the editor show as it is, with its parts side by side and as small as they get.</summary>
+sealed class Icons : Gallery
+{
+    const string Start = "Icons/";
+
+    /// <summary>Pixels at which an icon stands beside a number on a small screen.</summary>
+    const float Smallest = 32f;
+
+    const int Cell = 180;
+    const int CellHeight = 225;
+    const int Columns = 10;
+
+    public override IEnumerable<string> Names => Drawings.Select(drawing => Start + drawing.Key);
+
+    /// <summary>The parts of each drawing that is no figure, no tile and no background.</summary>
+    static IEnumerable<IGrouping<string, (string Name, string Group)>> Drawings =>
+        from pages in Packs.Pages
+        from picture in pages.Value.Pictures
+        where picture.Key.Contains(".svg", StringComparison.Ordinal) && !picture.Key.StartsWith("effects/", StringComparison.Ordinal) && picture.Value.Pieces.Length > 0
+        group (picture.Key, pages.Key) by picture.Key.Split('#')[0] into drawing
+        orderby drawing.Key
+        select drawing;
+
+    public override (int Width, int Height) SizeOf(string name)
+    {
+        int count = Find(name).Length;
+        return (Cell * Math.Min(count, Columns), CellHeight * ((count + Columns - 1) / Columns));
+    }
+
+    public override void Show(string name)
+    {
+        Camera camera = WorldView.Current.MainCamera;
+        camera.HalfHeight = camera.ScreenSize.Y / 2f;
+        camera.Position = camera.ScreenSize / 2f;
+        Air.Add("BROKEN_WORLD");
+        (string Name, string Group)[] parts = Find(name);
+        for (int i = 0; i < parts.Length; i++)
+        {
+            float left = i % Columns * Cell;
+            float top = i / Columns * CellHeight;
+            Vector2 middle = new(left + Cell / 2f, camera.ScreenSize.Y - top);
+            Add(parts[i], middle - new Vector2(0f, 84f), Cell - 20f, 140f);
+            Add(parts[i], middle - new Vector2(0f, 174f), Smallest * 2f, Smallest);
+            Captions.Add(parts[i].Name.Split('#')[^1], left + 6f, top + 196f);
+        }
+    }
+
+    /// <summary>Puts a drawing into a room, all of it and undistorted.</summary>
+    static void Add((string Name, string Group) part, Vector2 middle, float width, float height)
+    {
+        foreach (Picture piece in Packs.Book(part.Group).FindPieces(part.Name))
+        {
+            Vector2 drawing = piece.Drawing.Size;
+            float scale = MathF.Min(width / drawing.X, height / drawing.Y);
+            GameObject made = new(part.Name);
+            made.Transform.LocalScale = new Vector2(scale);
+            made.Transform.LocalPosition = middle + new Vector2(-drawing.X, drawing.Y) * scale / 2f;
+            made.Add<Sprite>(sprite =>
+            {
+                sprite.Picture = piece;
+                sprite.SortingLayer = 1;
+            });
+        }
+    }
+
+    static (string Name, string Group)[] Find(string name)
+    {
+        return Drawings.FirstOrDefault(drawing => Start + drawing.Key == name)?.ToArray() ?? throw new ArgumentException($"There is no drawing \"{name}\".");
+    }
+}

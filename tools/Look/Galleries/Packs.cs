@@ -1,0 +1,45 @@
+using System.Text.Json.Nodes;
+using Brimquaver.Framework;
+
+namespace Look;
+
+/// <summary>What the content builder has packed, with its names: the game asks by address, a gallery wants to know all there is.</summary>
+static class Packs
+{
+    static readonly string _folder = Path.Combine(AppContext.BaseDirectory, "content");
+    static readonly Dictionary<string, PageGroup> _pages = new(StringComparer.Ordinal);
+    static readonly Dictionary<string, PictureBook> _books = [];
+
+    public static GameContent Content { get; } = new(_folder);
+
+    /// <summary>The pages by the name of their group.</summary>
+    public static IReadOnlyDictionary<string, PageGroup> Pages
+    {
+        get
+        {
+            if (_pages.Count == 0)
+            {
+                foreach (string file in Directory.GetFiles(_folder, "*" + GameContent.PageExtension).Order(StringComparer.Ordinal))
+                {
+                    _pages.Add(Path.GetFileNameWithoutExtension(file), new PageGroup(file));
+                }
+            }
+            return _pages;
+        }
+    }
+
+    public static PictureBook Book(string group)
+    {
+        if (!_books.TryGetValue(group, out PictureBook? book))
+        {
+            book = new PictureBook(GameHost.I.Device, Content.OpenPages(group));
+            _books.Add(group, book);
+        }
+        return book;
+    }
+
+    public static JsonObject Read(string name)
+    {
+        return JsonNode.Parse(Content.ReadText(name))!.AsObject();
+    }
+}
