@@ -1,0 +1,67 @@
+namespace Engine.Assets.Tests;
+
+/// <summary>Files that a disk has spoiled, or that somebody has written by hand.</summary>
+public sealed class DamageTests : IDisposable
+{
+    readonly string _file = Path.GetTempFileName();
+    readonly StringWriter _errors = new();
+    readonly GameLoop _loop;
+
+    public DamageTests()
+    {
+        _loop = new GameLoop(new HandClock(), log: new ErrorLog(_errors).Write);
+    }
+
+    public void Dispose()
+    {
+        _loop.Dispose();
+        File.Delete(_file);
+    }
+
+    [Fact]
+    public void ASpoiledPageIsToldAndTheOthersAreSeen()
+    {
+        PagePicture picture = new([new PagePiece(Page: 1, X: 4, Y: 4, Width: 8, Height: 8, Left: 0, Top: 0)], 8, 8, 1f, default);
+        Dictionary<string, byte[]> files = new(PageGroup.Store([MakePage(200), MakePage(100)], [new("hat.svg#hat", picture)]));
+        files["page 0, strip 1"] = [1, 2, 3];
+        Pack.Write(_file, "", files);
+
+        using PageGroup group = new(_file);
+        byte[][] pages = group.ReadPages();
+        Assert.Single(group.Damages);
+        Assert.All(pages[1], value => Assert.Equal(100, value));
+        Assert.Equal(200, pages[0][0]);
+
+        using PictureBook book = new(GraphicsDevice.WithoutWindow(), group);
+        Assert.NotNull(book.Find("hat.svg#hat"));
+        Assert.StartsWith($"error: {Path.GetFileName(_file)}: ", _errors.ToString());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{ \"art\": 5 }")]
+    [InlineData("{ \"art\": \"a.svg\", \"feet\": [0, 0], \"bones\": { \"a\": [\"b\", 0, 0], \"b\": [\"a\", 0, 0] }, \"slots\": [], \"animations\": {} }")]
+    public void ABrokenRigIsRefusedByItsName(string text)
+    {
+        InvalidDataException refusal = Assert.Throws<InvalidDataException>(() => RigReader.Read("heroes/ash", text));
+        Assert.Contains("heroes/ash", refusal.Message);
+    }
+
+    /// <summary>A hook that fails in each frame would fill the screen.</summary>
+    [Fact]
+    public void EachMistakeIsToldInOneLineAndOnce()
+    {
+        for (int frame = 0; frame < 3; frame++)
+        {
+            _loop.Report("sounds/hit", new InvalidDataException("It is damaged.\nBuild it anew."));
+        }
+        Assert.Equal($"error: sounds/hit: It is damaged. Build it anew.{Environment.NewLine}", _errors.ToString());
+    }
+
+    static byte[] MakePage(byte value)
+    {
+        byte[] page = new byte[PageGroup.PageSize * PageGroup.PageSize * Pixels.BytesPerPixel];
+        Array.Fill(page, value);
+        return page;
+    }
+}
