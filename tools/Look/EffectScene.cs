@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Brimquaver.Framework;
-using Brimquaver.Level;
+using Brimquaver.State;
 using ContentBuilder.Checks;
 
 namespace Look;
@@ -38,12 +38,11 @@ static class EffectScene
     {
         name = name[Folder.Length..];
         string world = _preview.Text(name, "world") is { Length: > 0 } key ? key : "BROKEN_WORLD";
-        string folder = world.ToLowerInvariant().Replace('_', '-');
-        LevelScene.Open(WorldLook.Load(GameHost.I.Content, world, folder));
-        PictureBook pictures = LevelScene.I.Look.Pictures;
-        TileRow.AddBig(pictures, folder, Vector2.Zero, 15);
-        TileRow.AddSmall(pictures, folder, new Vector2(6.4f, 3.6f), 3);
-        LookAt(_preview.Numbers(name, "view", [-3f, -0.8f, 8f, 5.2f]));
+        Stage.Open(Enum.Parse<World.Type>(world));
+        Stage.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);
+        Stage.AddGround(isBig: false, surface: new Vector2(6.4f, 3.6f), tiles: 3);
+        float[] view = _preview.Numbers(name, "view", [-3f, -0.8f, 8f, 5.2f]);
+        Stage.LookAt(view[0], view[1], view[2], view[3]);
         AddFigure(_preview.Text(name, "foe"))?.LooksLeft = true;
         AddFigure(_preview.Text(name, "hero"));
         if (_preview.Text(name, "rider") is { Length: > 0 } rider)
@@ -66,14 +65,6 @@ static class EffectScene
             files.Add(Path.GetFileNameWithoutExtension(path), JsonNode.Parse(File.ReadAllText(path), null, withRemarks)!.AsObject());
         }
         return files;
-    }
-
-    /// <param name="view">Left, bottom, width and height of what is to be seen.</param>
-    static void LookAt(float[] view)
-    {
-        Camera camera = WorldView.Current.MainCamera;
-        camera.HalfHeight = MathF.Max(view[3], view[2] / camera.Aspect) / 2f;
-        camera.Position = new Vector2(view[0] + view[2] / 2f, view[1] + view[3] / 2f);
     }
 
     static void AddEffect(string name)
@@ -108,14 +99,14 @@ static class EffectScene
     }
 
     /// <param name="text">"rig motion x y". The motion runs with the effect, after a "+" from that moment on.</param>
-    static Puppet? AddFigure(string text)
+    static SkeletonAnimation? AddFigure(string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0)
         {
             return null;
         }
-        Puppet figure = MakeFigure(words[0], "", words[1]);
+        SkeletonAnimation figure = Stage.AddFigure(words[0], "", words[1]);
         figure.Transform.Position = new Vector2(Number(words[2]), words.Length > 3 ? Number(words[3]) : 0f);
         return figure;
     }
@@ -123,27 +114,11 @@ static class EffectScene
     /// <param name="words">"rig motion skin height": a figure that moves with the effect.</param>
     static void AddRider(string name, string[] words)
     {
-        Puppet figure = MakeFigure(words[0], words.Length > 2 ? words[2].Trim('-') : "", words[1]);
+        SkeletonAnimation figure = Stage.AddFigure(words[0], words.Length > 2 ? words[2].Trim('-') : "", words[1]);
         GameObject carrier = new("Rider");
         figure.Transform.SetParent(carrier.Transform);
         figure.Transform.LocalPosition = new Vector2(0f, words.Length > 3 ? Number(words[3]) : 0f);
         carrier.Add<Way>(way => way.Effect = name);
-    }
-
-    static Puppet MakeFigure(string rig, string skin, string motion)
-    {
-        string[] names = motion.Split('+');
-        string group = rig.StartsWith("enemies/") && !rig.Contains("/guardians/") ? rig.Split('/')[1] : "heroes";
-        Puppet figure = new GameObject(rig).Add<Puppet>(figure =>
-        {
-            figure.Art = GameHost.I.Content.FindFigure(group, rig, skin);
-            figure.Light = LevelScene.I.Look.Light;
-            figure.LeastContour = WorldLook.LeastContour;
-            figure.SortingLayer = SortingLayer.Hero;
-        });
-        figure.Play(names[0], mix: 0f);
-        figure.Track(0).Time = names.Length > 1 ? Number(names[1]) : 0f;
-        return figure;
     }
 
     static float Number(string text)

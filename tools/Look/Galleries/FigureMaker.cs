@@ -1,11 +1,11 @@
-using Brimquaver.Level;
+using Brimquaver.Framework;
 
 namespace Look;
 
 /// <summary>Puts one figure into the scene again and again, each time at another moment of a motion.</summary>
 sealed class FigureMaker
 {
-    readonly PuppetArt _art;
+    readonly FigureArt _art;
     readonly Vector2 _drawing;
 
     public FigureMaker(Rig rig, string skin, Air air)
@@ -14,7 +14,7 @@ sealed class FigureMaker
         string group = Packs.Pages.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
             .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal)).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
         PictureBook book = Packs.Book(group);
-        _art = new PuppetArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
+        _art = new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
         Air = air;
         _drawing = rig.Slots.Select(slot => _art.Find(slot)?.Paint.Drawing.Size ?? Vector2.Zero).MaxBy(size => size.Y) / rig.Unit;
     }
@@ -40,15 +40,16 @@ sealed class FigureMaker
         GameObject figure = new("Figure");
         figure.Transform.LocalPosition = feet;
         figure.Transform.LocalScale = new Vector2(scale);
-        Puppet puppet = figure.Add<Puppet>(puppet =>
+        SkeletonAnimation skeleton = figure.Add<SkeletonAnimation>(made =>
         {
-            puppet.Art = _art;
-            puppet.Light = Air.Light;
-            puppet.LeastContour = WorldLook.LeastContour;
-            puppet.SortingLayer = SortingLayer.Hero;
+            made.prefRig = _art.Rig.Name;
+            made.Art = _art;
+            made.Light = Air.Light;
+            made.prefAnimation = motion.Name;
+            made.SortingLayer = (byte)GValues.sLayerHero.layerOrder;
         });
-        puppet.Track(0).Play(motion, mix: 0f);
-        puppet.Track(0).Time = time;
-        puppet.Track(0).Speed = 0f;
+        skeleton.EnsureCreated();
+        skeleton.GetCurrent(track: 0)!.Time = time;
+        skeleton.TimeScale = 0f;
     }
 }

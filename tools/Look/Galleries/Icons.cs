@@ -50,7 +50,7 @@ sealed class Icons : Gallery
     /// <summary>Puts a drawing into a room, all of it and undistorted.</summary>
     static void Add((string Name, string Group) part, Vector2 middle, float width, float height)
     {
-        foreach (Picture piece in Packs.Book(part.Group).FindPieces(part.Name))
+        foreach (Picture piece in Packs.Book(part.Group).FindPieces(part.Name, Vector2.UnitY))
         {
             Vector2 drawing = piece.Drawing.Size;
             float scale = MathF.Min(width / drawing.X, height / drawing.Y);

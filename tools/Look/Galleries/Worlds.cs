@@ -1,5 +1,4 @@
-using Brimquaver.Framework;
-using Brimquaver.Level;
+using Brimquaver.State;
 
 namespace Look;
 
@@ -12,16 +11,10 @@ sealed class Worlds : Gallery
 
     public override void Show(string name)
     {
-        string world = name[Start.Length..];
-        string folder = world.ToLowerInvariant().Replace('_', '-');
-        LevelScene.Open(WorldLook.Load(GameHost.I.Content, world, folder));
-        PictureBook pictures = LevelScene.I.Look.Pictures;
-        if (pictures.Find($"worlds/{folder}/tiles.svg#big_edge") != null)
-        {
-            TileRow.AddBig(pictures, folder, new Vector2(-4f, -4f), 13);
-        }
-        TileRow.AddSmall(pictures, folder, new Vector2(5f, 0f), 5);
-        TileRow.AddSmall(pictures, folder, new Vector2(-7f, 2.5f), 7);
-        WorldView.Current.MainCamera.HalfHeight = 8f;
+        Stage.Open(Enum.Parse<World.Type>(name[Start.Length..]));
+        Stage.AddGround(isBig: true, surface: new Vector2(-4f, -4f), tiles: 13);
+        Stage.AddGround(isBig: false, surface: new Vector2(5f, 0f), tiles: 5);
+        Stage.AddGround(isBig: false, surface: new Vector2(-7f, 2.5f), tiles: 7);
+        Stage.LookAt(-14.2f, -8f, 28.4f, 16f);
     }
 }

@@ -1,0 +1,60 @@
+
+namespace Brimquaver.Cloud;
+
+/// <summary>New adventures. The game brings the worlds of each chapter along, and gets the rest from here.</summary>
+static class AdventureRun
+{
+    /// <summary>In seconds, for the first level. Each level leaves less.</summary>
+    const int Time = 100;
+    const int Ads = 3;
+
+    /// <summary>
+    /// A row for each chapter. In it a list for each world, and in the list a number for each leader of that world: how many
+    /// curses lie on the level before the leader.
+    /// </summary>
+    static readonly int[][][] Curses =
+    [
+        [[0, 0], [0, 0], [0]],
+        [[0, 0, 0], [0, 0, 0], [0], [0]],
+        [[0, 0], [1, 0, 0], [0, 0, 0], [0], [0]],
+        [[0, 0, 0], [1, 0, 0, 0], [1, 0, 0], [0], [0]],
+        [[1, 0, 0], [1, 0, 0, 0], [0], [1, 0, 0], [0], [0]],
+        [[1, 0, 0, 0], [1, 1, 0, 0], [0], [1, 1, 0, 0], [0], [0]],
+    ];
+
+    public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
+
+    /// <param name="last">The chapter and the mode that the player has chosen stand in the last one.</param>
+    public static JsonValue Make(JsonValue? last, int armor)
+    {
+        int chapter = (last?.GetInt("chapter_ind", 0) ?? 0).Clamp(0, Curses.Length - 1);
+        JsonValue run = MakeEmpty(last);
+        run["chapter_ind"] = chapter;
+        run["ads_left"] = Ads;
+        run["time"] = Time;
+        run["armor"] = armor;
+        run["bosses_defeated"] = ToArray(Curses[chapter].Select(static _ => (JsonValue)0));
+        run["curses"] = ToArray(Curses[chapter].Select(static world => ToArray(world.Select(static count => (JsonValue)count))));
+        return run;
+    }
+
+    /// <summary>No adventure at all. Every list stands in it: the game would keep its own for a missing one.</summary>
+    public static JsonValue MakeEmpty(JsonValue? last)
+    {
+        JsonValue run = JsonValue.NewObject();
+        run.Add("chapter_ind", last?["chapter_ind"] ?? 0);
+        run.Add("mode", last?["mode"] ?? 0);
+        run.Add("hunter_level", 1);
+        foreach (string number in new[] { "bosses_unlocked", "experience", "epic_exp", "ads_left", "time", "armor" })
+        {
+            run.Add(number, 0);
+        }
+        foreach (string list in new[] { "tokens", "bosses_defeated", "boosts", "epic_boosts", "curses", "basic_rewards", "chest_rewards" })
+        {
+            run.Add(list, JsonValue.NewArray());
+        }
+        return run;
+    }
+
+    static JsonValue ToArray(IEnumerable<JsonValue> items) => JsonValue.NewArray(items);
+}

@@ -1,0 +1,64 @@
+using AnimType = Brimquaver.Combat.HeroKind.AnimType;
+
+namespace Brimquaver.Combat.Tests.Fighting;
+
+/// <summary>
+/// A figure that nobody sees. It writes down what it plays, unless it only stands, and takes half a second for each animation.
+/// </summary>
+sealed class Figure : Component, IAnimPlayer<AnimType>
+{
+    const float Length = 0.5f;
+
+    readonly Dictionary<int, (AnimType Anim, double Since)> _tracks = [];
+
+    public void Init()
+    {
+    }
+
+    public float Play(AnimType animKey, int track, bool loop)
+    {
+        if (animKey != AnimType.IDLE)
+        {
+            TestLevel.Tell($"{animKey}");
+        }
+        _tracks[track] = (animKey, Time.Now);
+        return Length;
+    }
+
+    /// <summary>Nothing in a fight depends on what follows by itself.</summary>
+    public float PlayAppend(AnimType animKey, float delay, bool loop, int track) => Length;
+
+    public float TryPlay(AnimType animKey, int track, bool loop) => IsPlaying(animKey, track) ? -1f : Play(animKey, track, loop);
+
+    public bool IsPlaying(AnimType animKey, int track) => _tracks.TryGetValue(track, out (AnimType Anim, double Since) playing) && playing.Anim == animKey;
+
+    public float GetAnimProgress(int track)
+    {
+        return _tracks.TryGetValue(track, out (AnimType Anim, double Since) playing) ? MathF.Min((float)(Time.Now - playing.Since) / Length, 1f) : 1f;
+    }
+
+    public void SetTrackClearOnComplete(int ind, float mix)
+    {
+    }
+
+    public void Clear()
+    {
+    }
+}
+
+static class Heroes
+{
+    /// <summary>The level's hero, as he is in the game.</summary>
+    public static T AddHero<T>(this Arena arena, float x, Worth worth, int skin = 0) where T : HeroKind, new()
+    {
+        GameObject made = GameObject.Build(
+            typeof(T).Name,
+            root => HeroKind.Build<T>(root, static figure => figure.Add<Figure>()).skinIndex = skin,
+            position: new Vector2(x, 1.06f));
+        T hero = made.Get<T>()!;
+        arena.Level.hero = hero;
+        hero.SetHeroData(worth);
+        hero.SetMaxHp(worth.Hp, isSetCurrentHp: true);
+        return hero;
+    }
+}

@@ -1,0 +1,137 @@
+using Brimquaver.Combat.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests.Fighting;
+
+/// <summary>A fight on the ground of a level that the game ships with.</summary>
+sealed class Battlefield : IDevice, IGameParts, IAssetStore, ILevelCamera, IFightCamera, IDisposable
+{
+    readonly List<string> _story = [];
+
+    public Battlefield(string map, float difficulty = 1f)
+    {
+        Template.FindAll(typeof(LevelObject).Assembly);
+        Template.FindAll(typeof(NPCAncientWarrior).Assembly);
+        GameProcess.Current = new GameProcess(this, new SoundMixer(), device: this, parts: this);
+        LevelCamera.I = this;
+        Arena = new Arena(difficulty);
+        Arena.Loop.Scenes.Current.Find("Ground")!.GameObject.Destroy();
+        string file = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "authored", "Assets"), $"{map}.json", SearchOption.AllDirectories).Single();
+        JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects")!.ForEach(Add);
+        Arena.Play(0.05);
+        Arena.TakeLog();
+    }
+
+    public Arena Arena { get; }
+
+    public string Language => "en";
+
+    public VectorBox box { get; } = new(Vector2.Zero, new Vector2(28.4f, 16f));
+
+    public VectorBox globalBounds { get; } = new(left: -30f, top: 20f, right: 40f, bot: -2f);
+
+    public float? worldFloor => null;
+
+    event Action ILevelCamera.onCameraSizeUpdated
+    {
+        add { }
+        remove { }
+    }
+
+    /// <param name="isArmed">Otherwise he hurts nobody.</param>
+    public Duelist AddHero(Vector2 feet, bool isArmed = true)
+    {
+        GameObject made = GameObject.Build("Hero", static hero =>
+        {
+            hero.Layer = LevelLayers.Player;
+            hero.Add<Body>();
+            hero.Add<Collider>().Shape = Shape.Capsule(new Vector2(1f, 2.1f));
+            hero.Add<Duelist>();
+        }, position: feet + new Vector2(0f, 1.06f));
+        Duelist duelist = made.Get<Duelist>()!;
+        duelist.SetHeroData(new Worth(Dmg: 190, Speed: 0f));
+        duelist.SetMaxHp(1000, isSetCurrentHp: true);
+        duelist.autoSpellRadar!.GameObject.SetActive(isArmed);
+        Arena.Level.hero = duelist;
+        return duelist;
+    }
+
+    /// <summary>As a portal does it.</summary>
+    public T AddEnemy<T>(LevelObjectType type, Vector2 feet) where T : NPC
+    {
+        T enemy = MakeEnemy<T>(type, feet);
+        enemy.hasSoul.v = true;
+        enemy.SetArmorLevel(0);
+        enemy.StartLogic();
+        return enemy;
+    }
+
+    /// <summary>It doesn't do anything yet.</summary>
+    public static T MakeEnemy<T>(LevelObjectType type, Vector2 feet) where T : NPC
+    {
+        string address = NPC.CreateNPCObjectMeta(type)!.GetLevelPath();
+        return Template.Find(address)!.Make(position: feet + new Vector2(0f, 3f)).Get<T>()!;
+    }
+
+    /// <summary>Writes down what it plays, what it stands on, and how each hit leaves it.</summary>
+    public void Watch(Unit unit, string name)
+    {
+        unit.delOnDamageTaken += (_, _, _) => Tell($"{name} at {unit.Center().X:0} is hit and has {unit.CurrentHealth} left");
+        unit.GameObject.GetBelow<SkeletonAnimation>()?.Started += entry => Tell($"{name}: {entry.Motion?.Name}");
+        LevelGround? last = null;
+        unit.Get<FixedFrameReporter>()!.delReportCollisions += collisions =>
+        {
+            LevelGround? ground = collisions.Select(NPC.FindGround).FirstOrDefault(static found => found != null);
+            if (ground != null && ground != last)
+            {
+                last = ground;
+                Tell($"{name} at {unit.Center().X:0} stands {ground.LeftWalkEdge().Y:0.0} high");
+            }
+        };
+    }
+
+    public void Tell(string what) => _story.Add(what);
+
+    /// <summary>What was written down here, and what the level was asked for, one thing a line.</summary>
+    public string TakeStory()
+    {
+        string story = string.Join('\n', _story);
+        _story.Clear();
+        return story;
+    }
+
+    public void Shake(int shakesCount, float magnitude, float duration) => Tell($"{shakesCount} shakes");
+
+    public void SwiftZoomIn(float power, float timeZoom, float timeRemain, bool isAbsoluteChange)
+    {
+    }
+
+    public void ClearSwiftZoomIn()
+    {
+    }
+
+    /// <summary>All warriors move alike.</summary>
+    T? IAssetStore.Load<T>(string address) where T : class
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "authored", "rigs", "enemies", "broken-world", "ancient-warrior.json");
+        return typeof(T) == typeof(Rig) ? (T)(object)RigReader.Read(address, File.ReadAllText(file)) : null;
+    }
+
+    IEnumerable<TextAsset> IAssetStore.LoadTexts(string label) => [];
+
+    void IAssetStore.Release()
+    {
+    }
+
+    void IDisposable.Dispose()
+    {
+        Arena.Dispose();
+        LevelCamera.I = null;
+    }
+
+    /// <summary>Only grounds have templates here.</summary>
+    static void Add(JsonValue record)
+    {
+        LevelObject.ObjectMeta? meta = LevelObject.kTypeInfoMap.GetValue((LevelObjectType)LevelObject.LoadType(record));
+        Template.Find(meta?.GetLevelPath() ?? "")?.Make().Get<LevelObject>()?.LoadJson(record);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Brimquaver.Tests;
+
+public class FirstLevelTests
+{
+    [Fact]
+    public void AshRunsJumpsOntoABoardAndDropsThroughIt()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        Assert.Equal(0f, play.Feet, 0.02f);
+
+        play.Hold(Key.D, 1);
+        Assert.InRange(play.Hero.Transform.Position.X, -1.5f, 0.5f);
+
+        play.Hold(Key.A, 1.2);
+        play.Hold(Key.Space, 0.1);
+        play.Play(0.5);
+        play.Hold(Key.Space, 0.1);
+        play.Play(1.5);
+        Assert.Equal(5.6f, play.Feet, 0.02f);
+
+        play.Hold(Key.S, 0.2);
+        play.Play(1.5);
+        Assert.Equal(0f, play.Feet, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void TheHeroMovesEvenlyAtAnyFrameRate(int framesPerSecond)
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        play.Game.Loop.Metronome.DisplayRate = framesPerSecond;
+        play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
+        play.Play(0.3, framesPerSecond);
+        float last = play.Hero.Transform.Position.X;
+        for (int frame = 0; frame < framesPerSecond; frame++)
+        {
+            play.Play(1.0 / framesPerSecond, framesPerSecond);
+            float now = play.Hero.Transform.Position.X;
+            Assert.Equal(5f / framesPerSecond, now - last, 0.0005f);
+            last = now;
+        }
+    }
+
+    [Fact]
+    public void AFrameLeavesNoGarbage()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
+        long[] garbage = new long[60];
+        for (int frame = 0; frame < garbage.Length; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            play.Play(1 / 60.0);
+            play.Game.Draw();
+            play.Game.Device.EndFrame();
+            garbage[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(garbage);
+        Assert.Equal(0, garbage[garbage.Length / 2]);
+    }
+}

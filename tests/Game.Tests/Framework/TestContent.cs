@@ -1,0 +1,59 @@
+namespace Brimquaver.Framework.Tests;
+
+/// <summary>
+/// The game's own texts, levels and figures, packed as the content builder does it. A bell, a gong and a lamp stand for all sounds
+/// and pictures.
+/// </summary>
+static class TestContent
+{
+    public const string Bell = "Assets/Audio/SFX/Bell.wav";
+    public const string Gong = "Assets/Audio/Music/Gong.wav";
+    public const string Lamp = "Assets/Textures/Lamp.png";
+
+    static readonly string[] CoverParts = ["left", "top", "right", "mend", "soul"];
+    static readonly string Source = Path.Combine(AppContext.BaseDirectory, "authored");
+    static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "packs")).FullName;
+
+    static TestContent()
+    {
+        AddressIndex index = new();
+        index.Add(Bell, [new Served(ServedKind.Sound, "bell", "", [])]);
+        index.Add(Gong, [new Served(ServedKind.Music, "gong", "", [])]);
+        index.Add(Lamp, [new Served(ServedKind.Picture, "things/lamp.svg", "", ["things"])]);
+        Dictionary<string, byte[]> data = [];
+        foreach (string file in Directory.EnumerateFiles(Source, "*.json", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(Source, file).Replace('\\', '/');
+            if (name.StartsWith("Assets/"))
+            {
+                index.Add(name, [new Served(ServedKind.Level, name, "", [])]);
+            }
+            data.Add(name.StartsWith("Assets/") ? name : Path.ChangeExtension(name, null), File.ReadAllBytes(file));
+        }
+        data.Add(GameContent.IndexName, index.Store());
+        data.Add(GameContent.GroupsName, """{"title/cover.svg":"title"}"""u8.ToArray());
+        Write(GameContent.DataFile, data);
+        Write(GameContent.SoundFile, new() { ["bell_1"] = Clips.MakeFile(0.1f), ["bell_2"] = Clips.MakeFile(0.2f) });
+        Write(GameContent.MusicFile, new() { ["gong"] = Clips.MakeFile(0.3f) });
+        WritePages("things", "things/lamp.svg");
+        WritePages("title", [.. CoverParts.Select(static part => $"title/cover.svg#{part}")]);
+    }
+
+    public static GameContent Open() => new(Folder);
+
+    /// <summary>Each is drawn 512 x 256 pixels large and half as large in its own units. Its lower half lies there in two pieces.</summary>
+    static void WritePages(string group, params string[] pictures)
+    {
+        PagePiece left = new(Page: 0, X: 4, Y: 4, Width: 256, Height: 128, Left: 0, Top: 128);
+        PagePiece right = left with { X = 264, Left = 256 };
+        PagePicture picture = new([left, right], Width: 512, Height: 256, PixelsPerUnit: 2f, default);
+        byte[] page = new byte[PageGroup.PageSize * PageGroup.PageSize * Pixels.BytesPerPixel];
+        KeyValuePair<string, PagePicture>[] places = [.. pictures.Select(name => KeyValuePair.Create(name, picture))];
+        Write(group + GameContent.PageExtension, new(PageGroup.Store([page], places)));
+    }
+
+    static void Write(string file, Dictionary<string, byte[]> content)
+    {
+        Pack.Write(Path.Combine(Folder, file), key: "", content);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Brimquaver.Framework.Tests;
+
+/// <summary>
+/// A game that nobody sees or hears, from its start to the end of its process, on a clock that is turned by hand. Tests say what
+/// the parts of the game answer that stand elsewhere.
+/// </summary>
+sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, IPictures, IDisposable
+{
+    static readonly InterfaceFonts Fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
+
+    readonly GraphicsDevice _screen = GraphicsDevice.WithoutWindow(1920, 1080);
+    readonly Texture _texture;
+    readonly ContentStore _content;
+    readonly List<string> _failures = [];
+
+    static TestGame()
+    {
+        // The settings are those of the process. Each game begins with the usual ones.
+        DataFolder.Current = new DataFolder("player", new MemoryFiles());
+        Template.FindAll(typeof(TestGame).Assembly);
+    }
+
+    public TestGame(IAssetStore? assets = null, string? folder = null)
+    {
+        Loop = new GameLoop(Clock, new Random(1), (source, exception) => _failures.Add($"{source}: {exception}"));
+        _texture = _screen.CreateTexture(64, 64);
+        _ = new UserInterface(Loop, _screen, new Kit(this, Fonts.Regular, Fonts.Bold));
+        SilentSpeakers speakers = new(Mixer, Clock);
+        Loop.Plug(Stage.Input, speakers.Update);
+        DataFolder player = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());
+        PlayerState.Current = new PlayerState(player, this);
+        _content = new ContentStore(TestContent.Open(), _screen);
+        Process = new GameProcess(assets ?? _content, Mixer, device: this, parts: this) { Version = "1.0.0", FindScene = TestScenes.Find };
+        GameProcess.Current = Process;
+        G.tutorialLevel = null;
+        G.levels.Clear();
+        G.levelMeta = null;
+        G.isGameLoaded = true;
+        Settings.I.isSFXOn.Set(true);
+        Settings.I.isMusicOn.Set(true);
+    }
+
+    public HandClock Clock { get; } = new(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
+
+    public GameLoop Loop { get; }
+
+    public SoundMixer Mixer { get; } = new();
+
+    public GameProcess Process { get; }
+
+    /// <summary>What the game has asked its other parts for.</summary>
+    public List<string> Asked { get; } = [];
+
+    public string Language { get; set; } = "en";
+
+    public bool IsTutorialCompleted { get; set; } = true;
+
+    public Account.StatusType AccountStatus { get; set; } = Account.StatusType.LOADED;
+
+    public IAdventureRun Adventure => this;
+
+    public bool IsActive { get; set; }
+
+    public bool IsSuccess { get; set; }
+
+    public bool IsRelogAllowed { get; set; }
+
+    public int CompletedChapters => 0;
+
+    public int CompletedHunts => 0;
+
+    /// <summary>A scene with nothing but a controller, for tests that need no boot.</summary>
+    public void OpenScene<T>() where T : GameController, new()
+    {
+        Loop.Scenes.Change("Scene", () => new GameObject("Controller").Add<T>());
+        Loop.RunFrame();
+    }
+
+    public void Play(double seconds, int framesPerSecond = 60)
+    {
+        Clock.Play(Loop, seconds, framesPerSecond);
+    }
+
+    /// <summary>What has gone wrong since the last call, and was meant to.</summary>
+    public List<string> TakeFailures()
+    {
+        List<string> failures = [.. _failures];
+        _failures.Clear();
+        return failures;
+    }
+
+    public void Resize(int width, int height)
+    {
+        UserInterface.Current.Resize(width, height);
+    }
+
+    public void InitSquad() => Asked.Add("new party");
+
+    public void Prepare() => Asked.Add("prepare");
+
+    public void FinishAdventure() => Asked.Add("finish");
+
+    public void Clear()
+    {
+        Asked.Add("clear");
+        IsActive = false;
+    }
+
+    public Picture? Find(string name) => new(_texture) { PixelsPerUnit = 1f };
+
+    public IEnumerable<LibData> MakeFurtherLibs() => [];
+
+    public string GetText(string row) => G.lang[row];
+
+    public string? GetAssetText(string address) => AddressManager.I.GetText(address);
+
+    public void OnAccountKnown(string id)
+    {
+    }
+
+    public void OfferRestart()
+    {
+    }
+
+    public void Dispose()
+    {
+        Loop.Dispose();
+        Process.Dispose();
+        _content.Dispose();
+        _screen.Dispose();
+        Assert.Empty(_failures);
+    }
+}

@@ -1,0 +1,156 @@
+using static Brimquaver.Core.UMath.Easing;
+
+namespace Brimquaver.Framework.Tests;
+
+/// <summary>What the kinds of tweens make of their progress.</summary>
+public sealed class TweenValueTests : IDisposable
+{
+    readonly GameLoop _loop = new(new HandClock(), new Random(7), (_, exception) => throw exception);
+    readonly Transform _target = new GameObject("Target").Transform;
+
+    public TweenValueTests()
+    {
+        new GameObject("Controller").Add<GameController>();
+    }
+
+    public void Dispose()
+    {
+        _loop.Dispose();
+    }
+
+    /// <summary>Slowly away, then evenly on. Played backwards, each step begins like it does forwards; mirrored, like a film.</summary>
+    [Theory]
+    [InlineData("Play", "0 0.1 1 3.4 8 10 12 14 16")]
+    [InlineData("PlayReverse", "16 14 12 10 8 7.9 7 4.6 0")]
+    [InlineData("PlayMirror", "16 14 12 10 8 3.4 1 0.1 0")]
+    [InlineData("PlayMirror PlayMirror Play", "0 0.1 1 3.4 8 10 12 14 16")]
+    public void StepsFollowEachOther(string calls, string values)
+    {
+        AnimXRotation tween = new();
+        tween.targets.Add(_target);
+        tween.Clear();
+        tween.AddStep(1f, 0f, 8f, IN_CUBIC).AddStep(1f, 8f, 16f, LINEAR);
+        foreach (string call in calls.Split(' '))
+        {
+            typeof(AnimX).GetMethod(call)!.Invoke(tween, [-1f]);
+        }
+        Assert.Equal(values, ValuesOf(tween, 8, () => _target.LocalRotation.ToString("0.#")));
+    }
+
+    [Fact]
+    public void AWobbleLiesOnTopOfTheWay()
+    {
+        List<AnimXVector.Step.SubStep> wobble =
+        [
+            new() { normilizedTime = new PairF(0f, 0.5f), easing = LINEAR, to = new Vector2(0f, 2f) },
+            new() { normilizedTime = new PairF(0.5f, 1f), easing = LINEAR, from = new Vector2(0f, 2f) },
+        ];
+        AnimXPosition tween = new(1f, _target, Vector2.Zero, new Vector2(4f, 0f), LINEAR, wobble, isFixedUpdate: false);
+        GameObject gone = new("Gone");
+        tween.targets.Insert(0, gone.Transform);
+        gone.Destroy();
+        _loop.RunFrame();
+
+        Assert.Equal("<0, 0> <1, 1> <2, 2> <3, 1> <4, 0>", ValuesOf(tween, 4, () => Rounded(_target.LocalPosition)));
+    }
+
+    [Theory]
+    [InlineData(false, "#FF0000FF #808000FF #00FF00FF #008080FF #0000FFFF")]
+    [InlineData(true, "#0000FFFF #008080FF #00FF00FF #808000FF #FF0000FF")]
+    public void ColoursAreMixedFromStepToStep(bool isReversed, string colors)
+    {
+        Sprite sprite = _target.GameObject.Add<Sprite>();
+        AnimXColor tween = new() { targetsSpriteRenderers = [sprite] };
+        tween.steps.Add(new AnimXColor.Step { color = "#FF0000".Hex() });
+        tween.steps.Add(new AnimXColor.Step { color = "#00FF00".Hex(), startProgress = 0.5f });
+        tween.steps.Add(new AnimXColor.Step { color = "#0000FF".Hex(), startProgress = 1f });
+        if (isReversed)
+        {
+            tween.PlayReverse();
+        }
+        // Halves are written a little below 128.
+        Assert.Equal(colors.Replace("80", "7F"), ValuesOf(tween, 4, () => sprite.Tint.Hex()));
+    }
+
+    /// <summary>Pictures store nothing but black when they can't be seen.</summary>
+    [Fact]
+    public void WhatFadedOutComesBackInItsOwnColour()
+    {
+        Color gold = Color.Parse("#ffcc33");
+        Shade picture = _target.GameObject.Add<Shade>();
+        picture.Tint = gold;
+        Fade(picture, 0f);
+        Assert.Equal(Color.Clear, picture.Tint);
+        Fade(picture, 0.5f);
+        Assert.Equal(gold.Faded(0.5f), picture.Tint);
+
+        picture.Tint = Color.White;
+        Fade(picture, 1f);
+        Assert.Equal(Color.White, picture.Tint);
+    }
+
+    [Fact]
+    public void NumbersCountInLabels()
+    {
+        Label label = _target.GameObject.Add<Label>();
+        AnimXText tween = new(1f, label, 0f, 1000f, LINEAR, isFixedUpdate: false);
+        tween.Clear();
+        tween.AddStep(1f, 0f, 1000f, LINEAR);
+        Assert.Equal("0 500 1000", ValuesOf(tween, 2, () => label.Text));
+        tween.formattedText = "{0}/s";
+        tween.format = UFloat.FormatValue.ONE_DEC;
+        Assert.Equal("0.0/s 500.0/s 1000.0/s", ValuesOf(tween, 2, () => label.Text));
+    }
+
+    [Fact]
+    public void ShakesGoAroundAPlaceAndStayInTheirBounds()
+    {
+        Vector2 middle = new(3f, 4f);
+        AnimXVector circle = new();
+        circle.AddCircleShakes(4, 2f, 1f, NONE, middle);
+        Assert.Equal("0 2 2 2 0", string.Join(' ', PathOf(circle).Select(point => Rounded(Vector2.Distance(point, middle)))));
+
+        AnimXVector square = new();
+        square.AddSquareShakes(50, new Vector2(2f, 1f), new Vector2(0.5f), 1f, NONE, middle);
+        Vector2[] offsets = [.. PathOf(square).Skip(1).Select(point => Vector2.Abs(point - middle))];
+        Assert.All(offsets, offset => Assert.True(offset is { X: >= 0.999f and <= 2.001f, Y: >= 0.499f and <= 1.001f }));
+        Assert.Equal(1f, square.steps.Sum(step => step.length), 0.001f);
+    }
+
+    static void Fade(Graphic picture, float alpha)
+    {
+        AnimXColor fade = new() { isOnlyAlpha = true, to = UColor.MakeWhite(alpha), targetsImage = [picture] };
+        fade.ForceAnimateFrame(1f, callUpdates: false);
+    }
+
+    static IEnumerable<Vector2> PathOf(AnimXVector tween)
+    {
+        return tween.steps.Select(step => step.to).Prepend(tween.steps[0].from);
+    }
+
+    static string ValuesOf(AnimX tween, int parts, Func<string> value)
+    {
+        List<string> values = [];
+        for (int i = 0; i <= parts; i++)
+        {
+            tween.ForceAnimateFrame(i / (float)parts, callUpdates: false);
+            values.Add(value());
+        }
+        return string.Join(' ', values);
+    }
+
+    static string Rounded(Vector2 point)
+    {
+        return $"<{Rounded(point.X)}, {Rounded(point.Y)}>";
+    }
+
+    static string Rounded(float number)
+    {
+        return MathF.Round(number, 2).ToString("0.##");
+    }
+
+    sealed class Sprite : Component, ITinted
+    {
+        public ColorF Tint { get; set; }
+    }
+}

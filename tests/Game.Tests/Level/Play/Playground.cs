@@ -1,0 +1,117 @@
+namespace Brimquaver.Level.Tests.Play;
+
+/// <summary>A level without a window, and a hero who does what a script says.</summary>
+sealed class Playground : IDisposable
+{
+    readonly HandClock _clock = new();
+    readonly int _framesPerSecond;
+
+    public Playground(int framesPerSecond = 40)
+    {
+        _framesPerSecond = framesPerSecond;
+        Template.FindAll(typeof(LevelObject).Assembly);
+        Loop = new GameLoop(_clock, new Random(7), static (source, fault) => throw new InvalidOperationException($"{source}", fault));
+        LevelLayers.SetUp(BodyWorld.Current);
+        LevelCamera.I = new TestCamera();
+        Level = new GameObject("Level").Add<TestLevel>();
+        // Time stands still until a scene has had its first frame.
+        Wait(0.05f);
+    }
+
+    public GameLoop Loop { get; }
+
+    public TestLevel Level { get; }
+
+    public TestHero Hero { get; private set; } = null!;
+
+    /// <summary>Makes the objects of a level file as far as they have a template, and puts the hero before the way in.</summary>
+    public static Playground Open(string name, World.Type world, int framesPerSecond = 40)
+    {
+        Playground playground = new(framesPerSecond);
+        string maps = Path.Combine(AppContext.BaseDirectory, "authored", "Assets");
+        string file = Directory.GetFiles(maps, $"{name}.json", SearchOption.AllDirectories).Single();
+        List<JsonValue> records = JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects")!;
+        records.ForEach(record => playground.Add(record));
+        string? floor = world switch
+        {
+            World.Type.MIRROR_SANDS => "MS_Layout_Floor",
+            World.Type.EDGE => "EDGE_Layout_Floor",
+            _ => null,
+        };
+        if (floor != null)
+        {
+            playground.AddFloor(floor);
+        }
+        if (world == World.Type.MIRROR_SANDS)
+        {
+            playground.AddFloor(floor!).Flip();
+        }
+        JsonValue way = records.First(record => LevelObject.LoadType(record) == (int)LevelObjectType.LEVEL_ENTER_PORTAL);
+        playground.AddHero(UVector.FromRaw(way["pos"]!.Text).V2() - new Vector2(0f, 1.6f));
+        playground.Hero.Bottom = playground.Level.visibleGrounds.Min(static ground => ground.LeftWalkEdge().Y) - 5f;
+        return playground;
+    }
+
+    public TestHero AddHero(Vector2 feet)
+    {
+        Hero = TestHero.Make(feet);
+        Level.hero = Hero;
+        return Hero;
+    }
+
+    public LevelObject? Add(JsonValue record)
+    {
+        LevelObject.ObjectMeta? meta = LevelObject.kTypeInfoMap.GetValue((LevelObjectType)LevelObject.LoadType(record));
+        LevelObject? made = Template.Find(meta?.GetLevelPath() ?? "")?.Make().Get<LevelObject>();
+        if (made != null)
+        {
+            made.LoadJson(record);
+            Level.loadedLevelObjectsMap[made.loadId.v] = made;
+        }
+        return made;
+    }
+
+    public LevelObject Add(string record) => Add(JsonValue.Parse(record))!;
+
+    /// <summary>"right 1.5, jump, down 0.2": where to go and for how long, and what to press in between.</summary>
+    public void Play(string script)
+    {
+        foreach (string command in script.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] words = command.Split(' ');
+            if (words[0] == "jump")
+            {
+                Hero.Jump();
+                continue;
+            }
+            Hero.Physics.movingDirection = words[0] switch
+            {
+                "right" => Vector2.UnitX,
+                "left" => -Vector2.UnitX,
+                "down" => -Vector2.UnitY,
+                _ => Vector2.Zero,
+            };
+            Wait(float.Parse(words[1], CultureInfo.InvariantCulture));
+        }
+    }
+
+    public void Wait(float seconds) => _clock.Play(Loop, seconds, _framesPerSecond);
+
+    /// <summary>A single frame of any length.</summary>
+    public void RunFrame(float seconds)
+    {
+        _clock.Turn(seconds);
+        Loop.RunFrame();
+    }
+
+    public void Dispose()
+    {
+        Loop.Dispose();
+        LevelCamera.I = null;
+    }
+
+    LevelLayoutEndlessFloor AddFloor(string template)
+    {
+        return Template.Find($"Assets/Prefabs/Level/Layout/{template}")!.Make().Get<LevelLayoutEndlessFloor>()!;
+    }
+}
