@@ -43,6 +43,7 @@ static class Stage
     public static void LookAt(float left, float bottom, float width, float height)
     {
         GameCamera camera = new GameObject("Camera").Add<GameCamera>();
+        camera.EnsureCreated();
         camera.SetBaseZoom(MathF.Max(height, width / camera.aspectRatio) / 2f);
         camera.SetPos(new Vector2(left + width / 2f, bottom + height / 2f));
     }
