@@ -17,7 +17,7 @@ public sealed class WorldAndPageTests : IPictures, IDisposable
         _loop = new GameLoop(_clock);
         _view = new WorldView(_loop, _screen.Graphics);
         InterfaceFonts fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
-        _ui = new UserInterface(_loop, _screen.Graphics, new Kit(this, fonts.Regular, fonts.Bold));
+        _ui = new UserInterface(_loop, _screen.Graphics, new Kit(_screen.Graphics, this, fonts.Regular, fonts.Bold));
     }
 
     public Picture Find(string name)

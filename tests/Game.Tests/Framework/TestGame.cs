@@ -24,7 +24,7 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
     {
         Loop = new GameLoop(Clock, new Random(1), (source, exception) => _failures.Add($"{source}: {exception}"));
         _texture = _screen.CreateTexture(64, 64);
-        _ = new UserInterface(Loop, _screen, new Kit(this, Fonts.Regular, Fonts.Bold));
+        _ = new UserInterface(Loop, _screen, new Kit(_screen, this, Fonts.Regular, Fonts.Bold));
         SilentSpeakers speakers = new(Mixer, Clock);
         Loop.Plug(Stage.Input, speakers.Update);
         DataFolder player = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());

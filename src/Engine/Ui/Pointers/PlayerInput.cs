@@ -10,7 +10,7 @@ public static class PlayerInput
         {
             ui.Pointers.ReleaseAll();
         }
-        ui.Follow(controls.Mouse);
+        FollowMouse(ui, controls.Mouse);
         foreach (Keystroke stroke in controls.Text.Strokes)
         {
             Type(ui.Focus, stroke, controls.Computer);
@@ -19,8 +19,8 @@ public static class PlayerInput
         controls.Computer.Cursor = ui.Pointers.Cursor;
     }
 
-    /// <summary>Lets the mouse point at the interface, as the finger with the number 0.</summary>
-    public static void Follow(this UserInterface ui, Mouse mouse)
+    /// <summary>The mouse points as the finger with the number 0.</summary>
+    static void FollowMouse(UserInterface ui, Mouse mouse)
     {
         // The mouse counts from the upper left corner of the window, the interface from the lower left one.
         float height = ui.ScreenSize.Y;
