@@ -68,20 +68,7 @@ sealed class TestGame : IDisposable, IStateSurroundings
     public IEnumerable<LibData> MakeFurtherLibs() =>
     [
         PlainLib.Make("general", ("ts_daily", "1773100000"), ("onboarding", """{"is_tutor":false}""")),
-        PlainLib.Make(
-            "oracle",
-            ("season", "0"),
-            ("refresh_ads_left", "0"),
-            ("last_free_refresh_ts", "0"),
-            ("visions", "[]"),
-            ("next_daily_gifts", "[]"),
-            ("past_daily_gifts", "[]"),
-            ("paw_shop_items", "[]"),
-            ("eye_shop_items", "[]")),
-        PlainLib.Make("hunting", ("hunts", """{"BOSS":{"part":0,"lives":3,"ts":0},"OBELISK":{"part":0,"lives":3,"ts":0}}""")),
         PlainLib.Make("adventure", ("chapters", "0"), ("chest", "[]"), ("current", """{"chapter_ind":0,"mode":0,"bosses_defeated":[]}""")),
-        PlainLib.Make("alchemy", ("boosts", "{}")),
-        PlainLib.Make("shop", ("free_daily_gift", """{"is_claimed":false,"counter":{"type":-1,"count":0}}""")),
     ];
 
     public string GetText(string row) => $"<{row}>";

@@ -1,0 +1,65 @@
+namespace Brimquaver.State;
+
+public sealed partial class LibAlchemy
+{
+    public readonly partial record struct BoostID
+    {
+        /// <summary>As it stands in the names of pictures.</summary>
+        internal string Name => Group switch
+        {
+            BoostGroupType.PERMA => ((PermaBoostID)Index).ToString(),
+            BoostGroupType.REGULAR => ((RegularBoostID)Index).ToString(),
+            _ => ((EpicBoostID)Index).ToString(),
+        };
+
+        /// <summary>Null for what is no boost.</summary>
+        public BoostMeta? GetMeta() => I.GetBoostMeta(this);
+
+        public int GetAlchemyLevel() => I.GetBoostLevel(this);
+    }
+
+    /// <summary>What a boost does, for every player.</summary>
+    /// <param name="baseValue">At level 0.</param>
+    /// <param name="finalUpgradeValue">At the highest level. Between them it grows evenly.</param>
+    /// <param name="title">The row of the text table.</param>
+    /// <param name="desc">The row with a place for the value, if it isn't called after the title.</param>
+    public sealed class BoostMeta(
+        BoostID id,
+        float baseValue,
+        float finalUpgradeValue,
+        string title,
+        UFloat.FormatValue valueFormat = UFloat.FormatValue.OPT_DEC,
+        string? desc = null)
+    {
+        const string ValueFormat = "<color=#FFA02FFF>{0}</color>";
+        const string AlchemyFormat = "\n\n{0} ({1} {2}).";
+
+        public readonly BoostID id = id;
+
+        public float GetValue()
+        {
+            float progress = ((float)id.GetAlchemyLevel() / kMaxBoostLevel).Clamp01();
+            return baseValue + (finalUpgradeValue - baseValue) * progress;
+        }
+
+        public bool IsEpic() => id.Group == BoostGroupType.EPIC;
+
+        public string GetTitle() => GetText(title);
+
+        public string GetIconAddress() => Addresses.GetBoostIcon(id);
+
+        /// <param name="level">How many times the player has picked it.</param>
+        public string GetDesc(int level)
+        {
+            float value = GetValue() * level;
+            string number = valueFormat == UFloat.FormatValue.PERCENT ? value.ToPrecisePercent() : value.Format(valueFormat);
+            string text = GetText(desc ?? $"{title}Desc").Format(ValueFormat.Format(number));
+            int alchemy = id.GetAlchemyLevel();
+            return alchemy > 0
+                ? text + AlchemyFormat.Format(GetText("enhancedByAlchemy"), GetText("level").ToLowerFirstLetter(), alchemy)
+                : text;
+        }
+
+        static string GetText(string row) => PlayerState.Current.Surroundings.GetText(row);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Brimquaver.State;
+
+public sealed partial class LibHunting
+{
+    /// <summary>Every third part of the boss hunt is fought in the lair of a guardian.</summary>
+    const int PartsPerGuardian = 3;
+
+    /// <summary>Chooses the level of the next part.</summary>
+    public void SetupLevelMeta(Type type)
+    {
+        G.levelContext.huntingType = type;
+        G.levelMeta = type == Type.OBELISK ? PickObeliskLevel() : PickBossLevel();
+    }
+
+    static LevelMeta PickObeliskLevel()
+    {
+        // Parts that pay two trophies have a level of their own.
+        int index = I.GetData(Type.OBELISK).GetTrophiesCount().isEven().Bit(1);
+        return G.levels[World.Type.BROKEN_WORLD].huntings[index];
+    }
+
+    static LevelMeta PickBossLevel()
+    {
+        bool isGuardian = (I.GetData(Type.BOSS).levelIndex.v + 1) % PartsPerGuardian == 0;
+        List<World.Type> others = World.Type.COUNT.ToList().FindAll(static world => !World.IsGuardian(world));
+        World.Type world = isGuardian ? World.Type.FIRE_LAIR : others.Pick();
+        return G.levels[world].procedural[LevelMeta.ModeType.BOSS];
+    }
+}
