@@ -16,7 +16,7 @@ static class Stage
     {
         _world = world;
         GameObject scene = new("Stage");
-        scene.Add<GameController>();
+        scene.Add<GameController>().EnsureCreated();
         LevelController.AddWorld(scene, world);
     }
 

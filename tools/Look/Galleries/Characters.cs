@@ -56,18 +56,17 @@ sealed class Characters : Gallery
         camera.Position = camera.ScreenSize / 2f;
         Air air = Air.Add(Air.HomeOf(rig.Name));
         air.Floor = Floor;
-        FigureMaker maker = new(rig, skin, air);
         if (motion != null)
         {
-            ShowOne(maker, motion, camera.ScreenSize);
+            ShowOne(rig, skin, motion, air, camera.ScreenSize);
         }
         else
         {
-            ShowAll(maker, rig, camera.ScreenSize);
+            ShowAll(new FigureMaker(rig, skin, air.Light, isLarge: false), rig, air, camera.ScreenSize);
         }
     }
 
-    static void ShowAll(FigureMaker maker, Rig rig, Vector2 size)
+    static void ShowAll(FigureMaker maker, Rig rig, Air air, Vector2 size)
     {
         float height = size.Y / rig.Motions.Count;
         float scale = maker.ScaleFor(new Vector2(size.X / MomentsInRow, height) * new Vector2(1.25f, 0.95f));
@@ -75,28 +74,35 @@ sealed class Characters : Gallery
         foreach (Motion motion in rig.Motions.Values)
         {
             top -= height;
-            AddRow(maker, motion, MomentsInRow, new Box(0f, top, size.X, top + height), scale);
-            Captions.Add(Describe(motion), 8f, size.Y - top - height + 4f);
+            air.Rows.Add(new Box(0f, top, size.X, top + height));
+            AddRow(maker, motion, MomentsInRow, air.Rows[^1], scale);
+            Captions.Add(Describe(motion), 8f, size.Y - top - 21f);
         }
     }
 
-    static void ShowOne(FigureMaker maker, Motion motion, Vector2 size)
+    static void ShowOne(Rig rig, string skin, Motion motion, Air air, Vector2 size)
     {
+        FigureMaker maker = new(rig, skin, air.Light, isLarge: true);
+        FigureMaker ofLevel = new(rig, skin, air.Light, isLarge: false);
         float small = GameScale * size.X / 1280f;
         float smallHeight = MathF.Min(size.Y * 0.3f, maker.SizeAt(small).Y * 1.15f + 20f);
         float height = (size.Y - smallHeight) / 2f;
         float scale = maker.ScaleFor(new Vector2(size.X / LargeMoments, height) * new Vector2(1.2f, 0.98f));
-        AddRow(maker, motion, LargeMoments, new Box(0f, smallHeight + height, size.X, size.Y), scale, 0f, 0.5f);
-        AddRow(maker, motion, LargeMoments, new Box(0f, smallHeight, size.X, smallHeight + height), scale, 0.5f);
-        AddRow(maker, motion, SmallMoments, new Box(0f, 0f, size.X, smallHeight), small);
+        air.Rows.AddRange(
+        [
+            new Box(0f, smallHeight + height, size.X, size.Y),
+            new Box(0f, smallHeight, size.X, smallHeight + height),
+            new Box(0f, 0f, size.X, smallHeight),
+        ]);
+        AddRow(maker, motion, LargeMoments, air.Rows[0], scale, 0f, 0.5f);
+        AddRow(maker, motion, LargeMoments, air.Rows[1], scale, 0.5f);
+        AddRow(ofLevel, motion, SmallMoments, air.Rows[2], small);
         Captions.Add(Describe(motion), 8f, 4f);
     }
 
     /// <summary>Figures that stand still, each a moment further than the one before.</summary>
     static void AddRow(FigureMaker maker, Motion motion, int count, Box row, float scale, float from = 0f, float to = 1f)
     {
-        maker.Air.Rows.Add(row);
-
         // A loop ends where it begins.
         float step = (to - from) / (motion.IsLooping || to < 1f ? count : count - 1);
         for (int i = 0; i < count; i++)
@@ -112,7 +118,7 @@ sealed class Characters : Gallery
         return $"{motion.Name}   {motion.Length:0.00} s{(motion.IsLooping ? ", repeats" : "")}{events}";
     }
 
-    static Rig Read(string name)
+    public static Rig Read(string name)
     {
         return RigReader.Read(name, Packs.Content.ReadText($"rigs/{name}"));
     }

@@ -6,21 +6,20 @@ namespace Look;
 sealed class FigureMaker
 {
     readonly FigureArt _art;
+    readonly FigureLight? _light;
     readonly Vector2 _drawing;
 
-    public FigureMaker(Rig rig, string skin, Air air)
+    /// <param name="light">None: that of the world in which it stands.</param>
+    /// <param name="isLarge">With the pages of menus, which hunters have beside those of levels.</param>
+    public FigureMaker(Rig rig, string skin, FigureLight? light, bool isLarge)
     {
-        // Hunters have pages of their own for menus. Those show most.
         string group = Packs.Pages.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
-            .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal)).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
+            .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal) == isLarge).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
         PictureBook book = Packs.Book(group);
         _art = new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
-        Air = air;
+        _light = light;
         _drawing = rig.Slots.Select(slot => _art.Find(slot)?.Paint.Drawing.Size ?? Vector2.Zero).MaxBy(size => size.Y) / rig.Unit;
     }
-
-    /// <summary>What lies behind the figures and lights them.</summary>
-    public Air Air { get; }
 
     /// <summary>The drawing in pixels, with so many for each unit of the world.</summary>
     public Vector2 SizeAt(float scale)
@@ -35,6 +34,7 @@ sealed class FigureMaker
         return MathF.Min(fitting.X, fitting.Y);
     }
 
+    /// <summary>A figure that stands still in one moment of a motion.</summary>
     public void Make(Motion motion, float time, Vector2 feet, float scale)
     {
         GameObject figure = new("Figure");
@@ -44,7 +44,7 @@ sealed class FigureMaker
         {
             made.prefRig = _art.Rig.Name;
             made.Art = _art;
-            made.Light = Air.Light;
+            made.Light = _light;
             made.prefAnimation = motion.Name;
             made.SortingLayer = (byte)GValues.sLayerHero.layerOrder;
         });
