@@ -18,6 +18,9 @@ sealed class CloudAccount : JsonSupport
     /// <summary>The adventure has been paid out, even if the player's library doesn't say so yet.</summary>
     public readonly Bool isRunOver = new(false);
 
+    /// <summary>The last day that had a gift, counted from 1970. 0 if this file doesn't know.</summary>
+    public readonly Long giftDay = new(0);
+
     readonly FileSaver _file;
     readonly Ref<string?> _secretHash = new("");
     readonly Ref<JsonValue?> _libs = new(null);
@@ -28,6 +31,7 @@ sealed class CloudAccount : JsonSupport
         _file = new FileSaver($"cloud/{id}.json", folder);
         _dataBinder.Add("secret_hash", _secretHash, "");
         _dataBinder.Add("is_run_over", isRunOver, false);
+        _dataBinder.Add("gift_day", giftDay, 0);
         _dataBinder.Add("libs", _libs, null);
         if (!_file.TryLoad(isFileEncrypted: true, Load, out Exception? failure))
         {

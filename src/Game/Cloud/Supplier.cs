@@ -85,13 +85,17 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         }
     }
 
-    /// <summary>Each day has a gift of its own, so it shows whether the player has got it.</summary>
+    /// <summary>
+    /// Each day has a gift of its own, so it shows whether the player has got it. After some days the same one comes again.
+    /// </summary>
     void SupplyGift()
     {
         long day = player.Get(K.Files.GENERAL).GetLong("ts_daily", UTime.NowSeconds()) / UTime.kSecInDay;
+        bool isNewDay = account.giftDay.v > 0 && account.giftDay.v != day;
+        account.giftDay.v = day;
         JsonValue gift = _loot.MakeGiftOfDay(day);
         JsonValue? known = player.Get(K.Files.SHOP)["free_daily_gift"]?["counter"];
-        if (known?.ToString() != gift.ToString())
+        if (isNewDay || known?.ToString() != gift.ToString())
         {
             JsonValue record = JsonValue.NewObject();
             record.Add("is_claimed", false);

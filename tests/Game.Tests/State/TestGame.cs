@@ -56,6 +56,13 @@ sealed class TestGame : IDisposable, IStateSurroundings
         Change("general", "onboarding", """{"is_tutor":true}""");
     }
 
+    /// <summary>As if the general library had counted that many days since the first.</summary>
+    public void BeginDay(int day)
+    {
+        Clock.Turn(day * (double)UTime.kSecInDay);
+        Change("general", "ts_daily", $"{1773100000 + day * (long)UTime.kSecInDay}");
+    }
+
     public void RunFrames(int count)
     {
         for (int frame = 0; frame < count; frame++)
@@ -71,7 +78,7 @@ sealed class TestGame : IDisposable, IStateSurroundings
         PlainLib.Make("adventure", ("chapters", "0"), ("chest", "[]"), ("current", """{"chapter_ind":0,"mode":0,"bosses_defeated":[]}""")),
     ];
 
-    public string GetText(string row) => $"<{row}>";
+    public string GetText(string row) => row.EndsWith("Desc", StringComparison.Ordinal) ? $"<{row}> {{0}}" : $"<{row}>";
 
     public string? GetAssetText(string address) => $$"""{"address":"{{address}}"}""";
 

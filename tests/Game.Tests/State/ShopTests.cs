@@ -1,0 +1,101 @@
+namespace Brimquaver.State.Tests;
+
+public sealed class ShopTests
+{
+    [Theory]
+    [InlineData("daded", 1, 1499, false)]
+    [InlineData("daded", 1, 1500, true)]
+    [InlineData("daded", 2, 9999, false)]
+    [InlineData("phoenix", 2, 3000, true)]
+    [InlineData("phoenix", 3, 9999, false)]
+    [InlineData("nobody", 1, 9999, false)]
+    public void SkinsAreSoldOnceAndOnlyThoseOnOffer(string hero, int skin, int coins, bool isSold)
+    {
+        using TestGame game = new();
+        LibCurrency.I.SoulCoins = coins;
+        LibToken.Descriptor token = new(LibToken.LibType.HERO, hero);
+        int price = LibShop.I.GetSkinOOSPrice(token, skin);
+
+        Assert.Equal(isSold, LibShop.I.PurchaseSkinOOS(token, skin));
+        Assert.Equal(isSold ? coins - price : coins, LibCurrency.I.SoulCoins);
+        if (isSold)
+        {
+            LibCollection.I.UnlockSkin(token.GetData()!.meta, skin);
+            LibCurrency.I.SoulCoins = coins;
+            Assert.False(LibShop.I.PurchaseSkinOOS(token, skin));
+        }
+        Assert.False(LibShop.I.PurchaseSkinOOS(descriptor: null, skin));
+    }
+
+    [Fact]
+    public void TheGiftOfADayIsGivenOnceAndOnlyOnThatDay()
+    {
+        using TestGame game = new();
+        game.Boot();
+        game.FinishTutorial();
+        List<string> told = [];
+        LibShop.I.onDailyUpdate += () => told.Add("new day");
+        LibShop.I.onLoaded += () => told.Add("new gift");
+        LibCurrency.Counter gift = new(LibShop.I.freeDailyGift.counter);
+
+        Assert.Equal(gift.Raw().ToString(), LibShop.I.ClaimDailyGift()!.Raw().ToString());
+        Assert.Null(LibShop.I.ClaimDailyGift());
+        Account.I.LoadAccount(tutorialShield: 0);
+        game.RunFrames(2);
+        Assert.Null(LibShop.I.ClaimDailyGift());
+
+        game.BeginDay(1);
+        LibShop.I.RefreshDaily();
+        Assert.True(LibShop.I.IsLoadingNextDay());
+        new Transaction(Transaction.ID.REFRESH_ALL).PushNow();
+        game.RunFrames(2);
+
+        Assert.False(LibShop.I.IsLoadingNextDay());
+        Assert.NotNull(LibShop.I.ClaimDailyGift());
+        Assert.Equal(["new day", "new gift"], told);
+    }
+
+    /// <summary>All kinds of tokens have their turn, so that the same gift comes back after a while.</summary>
+    [Fact]
+    public void EveryDayHasAGiftHoweverLongThePlayerWasAway()
+    {
+        for (int days = 1; days < 40; days++)
+        {
+            MemoryFiles files = new();
+            using (TestGame game = new(files))
+            {
+                game.Boot();
+                game.FinishTutorial();
+                Assert.NotNull(LibShop.I.ClaimDailyGift());
+            }
+            using (TestGame game = new(files))
+            {
+                game.BeginDay(days);
+                LibShop.I.RefreshDaily();
+                game.Boot();
+                Assert.True(LibShop.I.ClaimDailyGift() != null, $"There is no gift after {days} days.");
+                Account.I.LoadAccount(tutorialShield: 0);
+                game.RunFrames(2);
+                Assert.Null(LibShop.I.ClaimDailyGift());
+            }
+        }
+    }
+
+    [Fact]
+    public void OffersComeAndGoWithTheWeek()
+    {
+        using TestGame game = new();
+        LibShop.I.LoadServerData(JsonValue.Parse(
+            """
+            {"skin_bundles":[{"deal_value":3,"skin":1,"ts_expiration":99999999999,"counters":[{"type":0,"count":5},{"type":{"id":"daded","lib":0},"count":7}]}],
+             "special_offers":[{"deal_value":2,"is_purchased":true}]}
+            """));
+        LibShop.SkinBundle bundle = Assert.Single(LibShop.I.skinBundles);
+        Assert.Equal((99999999999, "daded", 5), (bundle.tsExpiration.v, bundle.GetTokenCounter()!.id.v, Assert.Single(bundle.GetExtraRewards()).count));
+        Assert.Null(Assert.Single(LibShop.I.specialOffers).GetTokenCounter());
+
+        Assert.Equal((true, false), (LibShop.I.AddWeeklyPurchase("bundle"), LibShop.I.AddWeeklyPurchase("bundle")));
+        LibShop.I.RefreshWeek();
+        Assert.True(LibShop.I.AddWeeklyPurchase("bundle"));
+    }
+}
