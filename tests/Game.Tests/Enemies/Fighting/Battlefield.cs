@@ -3,17 +3,22 @@ using Brimquaver.Combat.Tests.Fighting;
 namespace Brimquaver.Enemies.Tests.Fighting;
 
 /// <summary>A fight on the ground of a level that the game ships with.</summary>
-sealed class Battlefield : IDevice, IGameParts, IAssetStore, ILevelCamera, IFightCamera, IDisposable
+sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
 {
     readonly List<string> _story = [];
+
+    /// <summary>The settings are those of the process.</summary>
+    static Battlefield() => DataFolder.Current = new DataFolder("player", new MemoryFiles());
 
     public Battlefield(string map, float difficulty = 1f)
     {
         Template.FindAll(typeof(LevelObject).Assembly);
         Template.FindAll(typeof(NPCAncientWarrior).Assembly);
         GameProcess.Current = new GameProcess(this, new SoundMixer(), device: this, parts: this);
-        LevelCamera.I = this;
         Arena = new Arena(difficulty);
+        TestCamera camera = TestCamera.Add();
+        camera.globalBounds = new VectorBox(left: -30f, top: 20f, right: 40f, bot: -2f);
+        camera.Told = Tell;
         Arena.Loop.Scenes.Current.Find("Ground")!.GameObject.Destroy();
         string file = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "authored", "Assets"), $"{map}.json", SearchOption.AllDirectories).Single();
         JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects")!.ForEach(Add);
@@ -24,18 +29,6 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, ILevelCamera, IFigh
     public Arena Arena { get; }
 
     public string Language => "en";
-
-    public VectorBox box { get; } = new(Vector2.Zero, new Vector2(28.4f, 16f));
-
-    public VectorBox globalBounds { get; } = new(left: -30f, top: 20f, right: 40f, bot: -2f);
-
-    public float? worldFloor => null;
-
-    event Action ILevelCamera.onCameraSizeUpdated
-    {
-        add { }
-        remove { }
-    }
 
     /// <param name="isArmed">Otherwise he hurts nobody.</param>
     public Duelist AddHero(Vector2 feet, bool isArmed = true)
@@ -99,16 +92,6 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, ILevelCamera, IFigh
         return story;
     }
 
-    public void Shake(int shakesCount, float magnitude, float duration) => Tell($"{shakesCount} shakes");
-
-    public void SwiftZoomIn(float power, float timeZoom, float timeRemain, bool isAbsoluteChange)
-    {
-    }
-
-    public void ClearSwiftZoomIn()
-    {
-    }
-
     /// <summary>All warriors move alike.</summary>
     T? IAssetStore.Load<T>(string address) where T : class
     {
@@ -122,11 +105,7 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, ILevelCamera, IFigh
     {
     }
 
-    void IDisposable.Dispose()
-    {
-        Arena.Dispose();
-        LevelCamera.I = null;
-    }
+    void IDisposable.Dispose() => Arena.Dispose();
 
     /// <summary>Only grounds have templates here.</summary>
     static void Add(JsonValue record)

@@ -1,3 +1,5 @@
+using Brimquaver.Combat.Tests.Fighting;
+
 namespace Brimquaver.Level.Tests.Play;
 
 /// <summary>A level without a window, and a hero who does what a script says.</summary>
@@ -12,7 +14,9 @@ sealed class Playground : IDisposable
         Template.FindAll(typeof(LevelObject).Assembly);
         Loop = new GameLoop(_clock, new Random(7), static (source, fault) => throw new InvalidOperationException($"{source}", fault));
         LevelLayers.SetUp(BodyWorld.Current);
-        LevelCamera.I = new TestCamera();
+        TestCamera camera = TestCamera.Add();
+        camera.JumpTo(new Vector2(0f, 80f));
+        camera.worldFloor = 72f;
         Level = new GameObject("Level").Add<TestLevel>();
         // Time stands still until a scene has had its first frame.
         Wait(0.05f);
@@ -104,11 +108,7 @@ sealed class Playground : IDisposable
         Loop.RunFrame();
     }
 
-    public void Dispose()
-    {
-        Loop.Dispose();
-        LevelCamera.I = null;
-    }
+    public void Dispose() => Loop.Dispose();
 
     LevelLayoutEndlessFloor AddFloor(string template)
     {
