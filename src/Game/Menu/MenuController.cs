@@ -1,33 +1,49 @@
-using static Engine.Ui.Spot;
-
 namespace Brimquaver.Menu;
 
-/// <summary>The menu: the way into a level.</summary>
-public sealed class MenuController : GameController
+/// <summary>The menu: the way into a level, and what the player may choose before.</summary>
+public sealed partial class MenuController : GameController
 {
+    const string Music = "menu";
+
     bool _isLeaving;
 
-    [Template(SceneSwitch.kSceneMenu)]
-    static void Build(GameObject menu)
+    protected override void OnFirstFrame()
     {
-        MenuController controller = menu.Add<MenuController>();
-        menu.AddChild("Camera").Add<GameCamera>().prefGround = Color.Parse("#12313b");
-        Canvas.Build("Menu", order: 0, page =>
-        {
-            page.Title("Brimquaver", 130f, Top(260f, width: 1600f));
-            page.Button(ButtonKind.Main, Bottom(220f, 420f, 130f), G.lang.play, does: controller.Play);
-        });
-        Template.Find(LoadingScreen.kTemplate)!.Make();
+        base.OnFirstFrame();
+        MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
     }
 
     void Play()
+    {
+        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].intro[0];
+        Leave(SceneSwitch.LoadTestLevel);
+    }
+
+    /// <summary>All texts are read anew, which takes a restart.</summary>
+    void ChangeLanguage(Lang.SupportedLanguage language)
+    {
+        Settings.I.language.Set(language.Type.ToSetting());
+        Leave(SceneSwitch.RestartGame);
+    }
+
+    static void SwitchMusic(bool isOn)
+    {
+        Settings.I.isMusicOn.Set(isOn);
+        MusicPlayer.I?.UpdateMute();
+    }
+
+    static void SwitchSounds(bool isOn) => Settings.I.isSFXOn.Set(isOn);
+
+    /// <summary>Closes the cover, and changes the scene behind it.</summary>
+    void Leave(Action change)
     {
         if (_isLeaving)
         {
             return;
         }
         _isLeaving = true;
-        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].intro[0];
-        this.Delay(LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false), SceneSwitch.LoadTestLevel, isFixed: false, TimeX.TimeLayer.NONE);
+        float coverTime = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
+        MusicPlayer.I?.Dim(coverTime);
+        this.Delay(coverTime, change, isFixed: false, TimeX.TimeLayer.NONE);
     }
 }

@@ -32,6 +32,12 @@ public sealed partial class SFX
         _fallbackPlayer?.StopAll();
     }
 
+    /// <summary>Plays a sound of the interface, by its name or address.</summary>
+    public static void Play(string name)
+    {
+        I.Play(AddressManager.I.GetAudio(name), volume: 1f);
+    }
+
     /// <summary>Plays the sound with that address at a place. Games without sounds are silent.</summary>
     public static void PlayAt(string? address, Vector2 position, float volume = 1f)
     {

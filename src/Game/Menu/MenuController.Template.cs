@@ -1,0 +1,48 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Menu;
+
+// What the menu looks like.
+public sealed partial class MenuController
+{
+    const string Title = "title/title.svg#title";
+    const float TitleScale = 0.62f;
+    const float SwitchSize = 96f;
+    const float IconSize = 60f;
+
+    [Template(SceneSwitch.kSceneMenu)]
+    static void Build(GameObject menu)
+    {
+        MenuController controller = menu.Add<MenuController>();
+        menu.AddChild("Camera").Add<GameCamera>();
+        LevelController.AddWorld(menu, World.Type.BROKEN_WORLD);
+        Canvas.Build("Menu", order: 0, controller.Fill);
+        Template.Find(LoadingScreen.kTemplate)!.Make();
+    }
+
+    void Fill(Rect page)
+    {
+        page.Drawing(Title, Top(270f)).Transform.LocalScale = new Vector2(TitleScale);
+        page.Button(ButtonKind.Main, Bottom(330f, 532f, 158f), G.lang.play, does: Play);
+        Rect choices = page.Row(48f, Bottom(72f));
+        AddSwitch(choices, "Music", Settings.I.isMusicOn.Get(), SwitchMusic);
+        AddSwitch(choices, "SoundOn", Settings.I.isSFXOn.Get(), SwitchSounds);
+        AddLanguages(choices);
+        choices.Button(ButtonKind.Quiet, Next(280f, 92f), G.lang.quit, does: GameProcess.Current.Quit);
+    }
+
+    static void AddSwitch(Rect choices, string icon, bool isOn, Action<bool> changed)
+    {
+        Rect pair = choices.Row(12f, Next());
+        pair.Icon($"icons/signs.svg#{icon}", IconSize, Next());
+        pair.Switch(isOn, Next(SwitchSize, SwitchSize), changed);
+    }
+
+    void AddLanguages(Rect choices)
+    {
+        Lang.SupportedLanguage[] languages = [.. Lang.supportedLanguages.DistinctBy(static language => language.Code)];
+        DropDown list = choices.DropDown(Next(400f, 84f), [.. languages.Select(static language => language.Name)]);
+        list.Chosen = Array.FindIndex(languages, static language => language.Type.IsSame(G.lang.language));
+        list.Changed += index => ChangeLanguage(languages[index]);
+    }
+}
