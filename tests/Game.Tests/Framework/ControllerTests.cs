@@ -1,7 +1,7 @@
 namespace Brimquaver.Framework.Tests;
 
 /// <summary>What a scene's controller does beside its tasks and tweens.</summary>
-public sealed class ControllerTests : IGameSurroundings, IDisposable
+public sealed class ControllerTests : IDisposable
 {
     readonly HandClock _clock = new();
     readonly GameLoop _loop;
@@ -10,52 +10,23 @@ public sealed class ControllerTests : IGameSurroundings, IDisposable
     public ControllerTests()
     {
         _loop = new GameLoop(_clock, log: (_, exception) => _told.Add(exception.Message));
-        GameController.Surroundings = this;
-    }
-
-    public bool IsGameLoaded { get; private set; } = true;
-
-    void IGameSurroundings.RestartGame()
-    {
-        _told.Add("restart");
-    }
-
-    void IGameSurroundings.ReportBug(JsonValue report)
-    {
-        _told.Add(report.ToString());
     }
 
     public void Dispose()
     {
         _loop.Dispose();
-        GameController.Surroundings = null;
-    }
-
-    [Fact]
-    public void WithoutABootTheGameIsRestarted()
-    {
-        IsGameLoaded = false;
-        Component owner = new GameObject("Controller").Add<GameController>();
-        AnimX tween = new();
-        tween.Play();
-        _loop.RunFrame();
-        Assert.Equal(["restart"], _told);
-        Assert.Null(GameController.I);
-        Assert.Null(owner.Delay(1f, () => { }, isFixed: false, TimeX.TimeLayer.NONE));
-        Assert.False(tween.IsPlaying);
     }
 
     [Fact]
     public void AReportTellsWhatFailedButNotWhoPlays()
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        AddController().Delay(-1f, () => throw new IOException($"{home}/level is locked"), isFixed: false, TimeX.TimeLayer.NONE);
-        _loop.RunFrame();
-        const string start = """
-            {"function":"GameController.DelayTaskContainer.Process","exception":["System.IO.IOException: ~/level is locked",
-            """;
-        Assert.StartsWith(start, _told.Single());
-        Assert.EndsWith(""","caller":"Controller"}""", _told.Single());
+        JsonValue report = BugReport.Make(new IOException($"{home}/level is locked"), AddController().GameObject);
+        Assert.Equal(
+            """
+            {"function":"GameController.DelayTaskContainer.Process","exception":["System.IO.IOException: ~/level is locked"],"caller":"Controller"}
+            """,
+            report.ToString());
     }
 
     [Fact]

@@ -16,7 +16,7 @@ namespace Brimquaver.Framework.Tests;
 /// </code>
 /// Owners have a frame hook that can be waited for, after the tasks or, for the one called Early, before them.
 /// </summary>
-sealed partial class Story : IGameSurroundings, IDisposable
+sealed partial class Story : IDisposable
 {
     readonly HandClock _clock = new();
     readonly GameLoop _loop;
@@ -26,12 +26,9 @@ sealed partial class Story : IGameSurroundings, IDisposable
     Story()
     {
         _loop = new GameLoop(_clock, log: (_, exception) => _told.Add(exception.Message));
-        GameController.Surroundings = this;
-        LogBook.Lines.Clear();
+        LogBook.Heard = TellOwner;
         ChangeScene();
     }
-
-    public bool IsGameLoaded => true;
 
     /// <summary>The same text with what really happened: equal to it when all went as expected.</summary>
     public static string Play(string text)
@@ -41,20 +38,10 @@ sealed partial class Story : IGameSurroundings, IDisposable
         return string.Join('\n', lines.Select(story.PlayLine));
     }
 
-    public void RestartGame()
-    {
-        _told.Add("restart");
-    }
-
-    public void ReportBug(JsonValue report)
-    {
-        _told.Add($"reported for {report["caller"]?.Text}");
-    }
-
     public void Dispose()
     {
         _loop.Dispose();
-        GameController.Surroundings = null;
+        LogBook.Heard = null;
     }
 
     /// <summary>Something that a line can wait for.</summary>
@@ -71,6 +58,13 @@ sealed partial class Story : IGameSurroundings, IDisposable
         _told.Clear();
         Do(command.Trim());
         return $"{command}| {string.Join(", ", _told)}".TrimEnd();
+    }
+
+    /// <summary>The line of a failed task ends with its owner.</summary>
+    void TellOwner(string line)
+    {
+        string owner = line.Split(' ')[^1];
+        _told.Add($"logged for {(owner == "" ? "nobody" : owner)}");
     }
 
     void Tell(string what)

@@ -11,6 +11,12 @@ static class TestContent
     public const string Lamp = "Assets/Textures/Lamp.png";
 
     static readonly string[] CoverParts = ["left", "top", "right", "mend", "soul"];
+    static readonly string[] FrameSounds =
+    [
+        "ui_tap", "cover_close", "cover_open", "logo_quaver", "logo_break", "logo_light",
+        "logo_letter_1", "logo_letter_2", "logo_letter_3", "logo_letter_4", "logo_letter_5", "logo_mended",
+    ];
+
     static readonly string Source = Path.Combine(AppContext.BaseDirectory, "authored");
     static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "packs")).FullName;
 
@@ -33,7 +39,10 @@ static class TestContent
         data.Add(GameContent.IndexName, index.Store());
         data.Add(GameContent.GroupsName, """{"title/cover.svg":"title"}"""u8.ToArray());
         Write(GameContent.DataFile, data);
-        Write(GameContent.SoundFile, new() { ["bell_1"] = Clips.MakeFile(0.1f), ["bell_2"] = Clips.MakeFile(0.2f) });
+        Dictionary<string, byte[]> sounds = FrameSounds.ToDictionary(static sound => sound, static _ => Clips.MakeFile(0.1f));
+        sounds["bell_1"] = Clips.MakeFile(0.1f);
+        sounds["bell_2"] = Clips.MakeFile(0.2f);
+        Write(GameContent.SoundFile, sounds);
         Write(GameContent.MusicFile, new() { ["gong"] = Clips.MakeFile(0.3f) });
         WritePages("things", "things/lamp.svg");
         WritePages("title", [.. CoverParts.Select(static part => $"title/cover.svg#{part}")]);
