@@ -44,7 +44,17 @@ public sealed class Computer
     /// <summary>The page that was opened last.</summary>
     public Uri? OpenedPage { get; private set; }
 
+    /// <summary>How often the player was called.</summary>
+    public int Calls { get; private set; }
+
     internal IComputer? Native { get; set; }
+
+    /// <summary>Marks the game in the task bar until the player looks. Somebody who looks already sees nothing of it.</summary>
+    public void CallPlayer()
+    {
+        Calls++;
+        Native?.CallPlayer();
+    }
 
     /// <summary>Shows a page in the player's browser. Anything but a web address would start programs, so it is refused.</summary>
     public bool TryOpenPage(string address)
@@ -67,4 +77,6 @@ interface IComputer
     void ShowCursor(CursorShape shape);
 
     bool TryOpenPage(string address);
+
+    void CallPlayer();
 }

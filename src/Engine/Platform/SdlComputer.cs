@@ -3,8 +3,8 @@ using static SDL.SDL3;
 
 namespace Engine.Platform;
 
-/// <summary>Clipboard, cursor and browser of the system.</summary>
-sealed unsafe class SdlComputer : IComputer
+/// <summary>Clipboard, cursor, browser and task bar of the system.</summary>
+sealed unsafe class SdlComputer(SdlWindow window) : IComputer
 {
     readonly Dictionary<CursorShape, nint> _cursors = [];
 
@@ -32,5 +32,10 @@ sealed unsafe class SdlComputer : IComputer
     public bool TryOpenPage(string address)
     {
         return SDL_OpenURL(address);
+    }
+
+    public void CallPlayer()
+    {
+        window.Flash();
     }
 }

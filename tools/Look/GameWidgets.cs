@@ -1,0 +1,51 @@
+using Brimquaver.Framework;
+using Brimquaver.Menu;
+using Brimquaver.State;
+using static Engine.Ui.Spot;
+
+namespace Look;
+
+/// <summary>Pieces of the interface that belong to the game's own rules, outside of the pages that use them.</summary>
+static class GameWidgets
+{
+    static readonly Dictionary<string, Action> _all = new()
+    {
+        ["Widgets/Offers"] = Offers,
+        ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
+        ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),
+    };
+
+    public static IEnumerable<string> Names => _all.Keys;
+
+    public static bool Has(string name) => _all.ContainsKey(name);
+
+    public static void Build(string name)
+    {
+        Stage.Open(World.Type.BROKEN_WORLD);
+        Stage.LookAt(-14.2f, -8f, 28.4f, 16f);
+        _all[name]();
+    }
+
+    static void Offers()
+    {
+        LibCurrency.I.SoulCoins = 50;
+        Canvas.Build("Offers", order: 0, static page =>
+        {
+            page.Shade(Color.Parse("#2b6470"), Color.Parse("#173f4b"), Fill());
+            Rect column = page.Column(50f, Top(100f));
+            Add(column, price: 50, adsLeft: 3);
+            Add(column, price: 51, adsLeft: 0);
+            Add(column, price: 20, adsLeft: 1).SetFreeButtonVisible(isVisible: true, static () => { });
+            GroupAdChoice titled = Add(column, price: 50, adsLeft: 2);
+            titled.SetTitle(G.lang.refreshChoice);
+            titled.SetTitleVisible(true);
+        });
+    }
+
+    static GroupAdChoice Add(Rect column, int price, int adsLeft)
+    {
+        GroupAdChoice choice = GroupAdChoice.Build(column, Next());
+        choice.Prepare(price, static () => { }, static () => { }, AdsManager.kHuntMenu, adsLeft, LibCurrency.Type.SOUL_COINS);
+        return choice;
+    }
+}
