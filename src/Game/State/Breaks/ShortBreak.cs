@@ -67,9 +67,9 @@ public sealed class ShortBreak : CanvasSingleton
     static void Fill(Rect page)
     {
         page.Shade(Sky, Ground, Spot.Fill()).CatchesPointers = true;
-        Rect oracle = page.Place(Top(130f, 560f, 440f)).Place(Middle(560f, 440f), "Oracle");
-        AddArt(oracle, "cloud", Bottom(0f, 560f, 170f));
-        AddArt(oracle, "figure", Bottom(80f, 340f, 340f));
+        Rect oracle = page.Place(Top(110f, 560f, 440f)).Place(Middle(560f, 440f), "Oracle");
+        AddArt(oracle, "cloud", scale: 0.8f, height: -12f);
+        AddArt(oracle, "figure", scale: 0.66f, height: 0f);
         page.Bold(G.lang.tip, 44f, Top(620f)).In(Kit.Amber);
         page.Text(PickTip(), 36f, Top(690f, 1200f, 110f)).In(Kit.Cream);
         ProgressBar progress = page.Bar("mint", 0f, Bottom(140f, 620f, 34f));
@@ -81,9 +81,14 @@ public sealed class ShortBreak : CanvasSingleton
         page.Button(ButtonKind.Danger, TopRight(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Close", does: shown.Leave);
     }
 
-    static void AddArt(Rect oracle, string part, Spot spot)
+    /// <summary>The parts lie over each other as they were drawn.</summary>
+    static void AddArt(Rect oracle, string part, float scale, float height)
     {
-        oracle.Place(spot, part).GameObject.Add<Image>().Picture = AddressManager.I.GetSprite($"ui/oracle.svg#{part}");
+        Image image = oracle.Place(Middle(), part).GameObject.Add<Image>();
+        image.Picture = AddressManager.I.GetSprite($"ui/oracle.svg#{part}");
+        image.TakeNativeSize();
+        image.Rect.Size *= scale;
+        image.Rect.AnchoredPosition = new Vector2(0f, height);
     }
 
     static string PickTip() => G.lang.tips.Split('\n').GetRandom()!;
