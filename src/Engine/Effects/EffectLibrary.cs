@@ -9,6 +9,7 @@ public sealed class EffectLibrary : IShapeSource
     [ThreadStatic]
     static EffectLibrary? _current;
 
+    readonly GameLoop _loop;
     readonly Func<string, string> _readText;
     readonly Func<string, Picture?> _findPicture;
     readonly Dictionary<string, EffectArt> _effects = [];
@@ -19,6 +20,7 @@ public sealed class EffectLibrary : IShapeSource
     public EffectLibrary(Func<string, string> readText, Func<string, Picture?> findPicture)
     {
         _current = this;
+        _loop = GameLoop.Current;
         _readText = readText;
         _findPicture = findPicture;
     }
@@ -30,7 +32,7 @@ public sealed class EffectLibrary : IShapeSource
     public byte SortingLayerBehind { get; init; }
 
     /// <summary>That of the game of this thread. Without any, effects are played, but there is nothing to see.</summary>
-    internal static EffectLibrary? Current => _current;
+    internal static EffectLibrary? Current => _current?._loop == GameLoop.Current ? _current : null;
 
     /// <summary>To be called before the pages with the shapes are closed. Who plays then keeps his pictures; whoever starts anew has new ones.</summary>
     public void Forget()
