@@ -15,8 +15,6 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
 
     static TestGame()
     {
-        // The settings are those of the process. Each game begins with the usual ones.
-        DataFolder.Current = new DataFolder("player", new MemoryFiles());
         Template.FindAll(typeof(TestGame).Assembly);
     }
 
@@ -27,8 +25,8 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
         _ = new UserInterface(Loop, _screen, new Kit(_screen, this, Fonts.Regular, Fonts.Bold));
         SilentSpeakers speakers = new(Mixer, Clock);
         Loop.Plug(Stage.Input, speakers.Update);
-        DataFolder player = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());
-        PlayerState.Current = new PlayerState(player, this);
+        DataFolder.Current = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());
+        PlayerState.Current = new PlayerState(DataFolder.Current, this);
         _content = new ContentStore(TestContent.Open(), _screen);
         Process = new GameProcess(assets ?? _content, Mixer, device: this, parts: this) { Version = "1.0.0", FindScene = TestScenes.Find };
         GameProcess.Current = Process;
@@ -36,8 +34,6 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
         G.levels.Clear();
         G.levelMeta = null;
         G.isGameLoaded = true;
-        Settings.I.isSFXOn.Set(true);
-        Settings.I.isMusicOn.Set(true);
     }
 
     public HandClock Clock { get; } = new(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
