@@ -15,6 +15,7 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
         Template.FindAll(typeof(LevelObject).Assembly);
         Template.FindAll(typeof(NPCAncientWarrior).Assembly);
         GameProcess.Current = new GameProcess(this, new SoundMixer(), device: this, parts: this);
+        G.isGameLoaded = true;
         Arena = new Arena(difficulty);
         TestCamera camera = TestCamera.Add();
         camera.globalBounds = new VectorBox(left: -30f, top: 20f, right: 40f, bot: -2f);
@@ -105,7 +106,11 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
     {
     }
 
-    void IDisposable.Dispose() => Arena.Dispose();
+    void IDisposable.Dispose()
+    {
+        Arena.Dispose();
+        GameProcess.Current.Dispose();
+    }
 
     /// <summary>Only grounds have templates here.</summary>
     static void Add(JsonValue record)
