@@ -20,9 +20,9 @@ public sealed class EnemyLifeTests
     [InlineData(NPC_WITCH, "strike 100", "hit 100; mania 0")]
     public void EveryEndIsPaidOnce(LevelObjectType type, string script, string expected)
     {
-        using Arena arena = new(party: new Party { BossDmgBoost = 0.5f });
+        using Arena arena = new(party: new Party((LibAlchemy.EpicBoostID.BOSS_DMG, 0.5f)));
         Pacifist hero = arena.Add<Pacifist>(x: 20f);
-        hero.SetHeroData(new Worth(Speed: 0f, Capacity: 1000));
+        hero.SetHeroData(new Worth(Speed: 0, Capacity: 1000));
         hero.AddMania(-1000f, applyBoosts: false);
         arena.Level.hero = hero;
         Victim victim = arena.Add<Victim>(x: 0f, made => made.prefType = type);

@@ -27,6 +27,7 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
         Loop.Plug(Stage.Input, speakers.Update);
         DataFolder.Current = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());
         PlayerState.Current = new PlayerState(DataFolder.Current, this);
+        IsTutorialCompleted = true;
         _content = new ContentStore(TestContent.Open(), _screen);
         Process = new GameProcess(assets ?? _content, Mixer, device: this, parts: this) { Version = "1.0.0", FindScene = TestScenes.Find };
         GameProcess.Current = Process;
@@ -49,7 +50,10 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
 
     public string Language { get; set; } = "en";
 
-    public bool IsTutorialCompleted { get; set; } = true;
+    public bool IsTutorialCompleted
+    {
+        set => LibGeneral.I.onboarding.isTutorialCompleted.v = value;
+    }
 
     public Account.StatusType AccountStatus { get; set; } = Account.StatusType.LOADED;
 
@@ -60,10 +64,6 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
     public bool IsSuccess { get; set; }
 
     public bool IsRelogAllowed { get; set; }
-
-    public int CompletedChapters => 0;
-
-    public int CompletedHunts => 0;
 
     /// <summary>A scene with nothing but a controller, for tests that need no boot.</summary>
     public void OpenScene<T>() where T : GameController, new()
@@ -103,8 +103,6 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
     }
 
     public Picture? Find(string name) => new(_texture) { PixelsPerUnit = 1f };
-
-    public IEnumerable<LibData> MakeFurtherLibs() => [];
 
     public string GetText(string row) => G.lang[row];
 

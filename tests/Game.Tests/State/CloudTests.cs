@@ -32,9 +32,7 @@ public sealed class CloudTests
         string? id = null;
         for (int day = 0; day < 12; day++)
         {
-            using TestGame game = new(files);
-            // The general library counts the days.
-            TestGame.Change("general", "ts_daily", $"{1773100000 + day * 86400}");
+            using TestGame game = new(files, time: $"2026-03-{10 + day}T12:00:00Z");
             game.Boot();
             if (day == 0)
             {

@@ -44,10 +44,9 @@ public sealed class ShopTests
         game.RunFrames(2);
         Assert.Null(LibShop.I.ClaimDailyGift());
 
-        game.BeginDay(1);
-        LibShop.I.RefreshDaily();
+        game.PassDays(1);
+        LibGeneral.I.Update(isLocalOnly: false);
         Assert.True(LibShop.I.IsLoadingNextDay());
-        new Transaction(Transaction.ID.REFRESH_ALL).PushNow();
         game.RunFrames(2);
 
         Assert.False(LibShop.I.IsLoadingNextDay());
@@ -70,8 +69,7 @@ public sealed class ShopTests
             }
             using (TestGame game = new(files))
             {
-                game.BeginDay(days);
-                LibShop.I.RefreshDaily();
+                game.PassDays(days);
                 game.Boot();
                 Assert.True(LibShop.I.ClaimDailyGift() != null, $"There is no gift after {days} days.");
                 Account.I.LoadAccount(tutorialShield: 0);

@@ -26,19 +26,16 @@ sealed class TestGame : IDisposable, IStateSurroundings
 
     public int RestartOffers { get; private set; }
 
-    public bool IsTutorialCompleted => Lib("general")["onboarding"]?["is_tutor"]?.Flag ?? false;
-
-    public int CompletedChapters { get; set; }
-
-    public int CompletedHunts { get; set; }
-
     /// <summary>What a library holds, by its id.</summary>
     public static JsonValue Lib(string id) => LibData.GetLibs().Single(lib => lib.Id == id).GetRawData();
 
-    /// <summary>Lets the player do something in a library whose rules are written elsewhere.</summary>
+    /// <summary>Takes a shortcut to what the player has done in a library.</summary>
     public static void Change(string id, string key, string json)
     {
-        ((PlainLib)LibData.GetLibs().Single(lib => lib.Id == id))[key] = JsonValue.Parse(json);
+        LibData changed = LibData.GetLibs().Single(lib => lib.Id == id);
+        JsonValue copy = changed.GetRawData();
+        copy[key] = JsonValue.Parse(json);
+        changed.LoadServerData(copy);
     }
 
     /// <summary>The boot scene, and the time that the cloud takes.</summary>
@@ -53,15 +50,10 @@ sealed class TestGame : IDisposable, IStateSurroundings
     {
         Account.I.LoadAccount(shield);
         RunFrames(3);
-        Change("general", "onboarding", """{"is_tutor":true}""");
+        LibGeneral.I.SetTutorialCompleted();
     }
 
-    /// <summary>As if the general library had counted that many days since the first.</summary>
-    public void BeginDay(int day)
-    {
-        Clock.Turn(day * (double)UTime.kSecInDay);
-        Change("general", "ts_daily", $"{1773100000 + day * (long)UTime.kSecInDay}");
-    }
+    public void PassDays(int days) => Clock.Turn(days * (double)UTime.kSecInDay);
 
     public void RunFrames(int count)
     {
@@ -71,12 +63,6 @@ sealed class TestGame : IDisposable, IStateSurroundings
             _loop.RunFrame();
         }
     }
-
-    public IEnumerable<LibData> MakeFurtherLibs() =>
-    [
-        PlainLib.Make("general", ("ts_daily", "1773100000"), ("onboarding", """{"is_tutor":false}""")),
-        PlainLib.Make("adventure", ("chapters", "0"), ("chest", "[]"), ("current", """{"chapter_ind":0,"mode":0,"bosses_defeated":[]}""")),
-    ];
 
     public string GetText(string row) => row.EndsWith("Desc", StringComparison.Ordinal) ? $"<{row}> {{0}}" : $"<{row}>";
 
@@ -92,37 +78,5 @@ sealed class TestGame : IDisposable, IStateSurroundings
     {
         _loop.Dispose();
         _files.Dispose();
-    }
-
-    /// <summary>Stands for a library whose rules are written elsewhere: it keeps what it is given.</summary>
-    sealed class PlainLib(string id) : LibData
-    {
-        readonly Dictionary<string, Ref<JsonValue?>> _cells = [];
-
-        public override string Id => id;
-
-        public JsonValue this[string key]
-        {
-            set
-            {
-                _cells[key].v = value;
-                SaveData();
-            }
-        }
-
-        /// <summary>Nobody else may hold what a library holds.</summary>
-        public override JsonValue GetRawData() => JsonValue.Parse(base.GetRawData().ToString());
-
-        public static PlainLib Make(string id, params (string Key, string Json)[] start)
-        {
-            PlainLib lib = new(id);
-            foreach ((string key, string json) in start)
-            {
-                lib._cells[key] = new Ref<JsonValue?>(JsonValue.Parse(json));
-                lib._dataBinder.Add(key, lib._cells[key], JsonValue.Parse(json));
-            }
-            lib.LoadData();
-            return lib;
-        }
     }
 }

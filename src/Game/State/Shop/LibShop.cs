@@ -65,15 +65,14 @@ public sealed partial class LibShop : LibData
 
     public bool HasWeeklyPurchase(string id) => _purchasedWeekly.Contains(id);
 
-    /// <summary>For the general library, as the next one.</summary>
-    public void RefreshWeek()
+    public override void RefreshWeek()
     {
         _purchasedWeekly.Clear();
         SaveData();
     }
 
     /// <summary>Yesterday's gift is gone. Today's comes with the answer of the cloud.</summary>
-    public void RefreshDaily()
+    public override void RefreshDaily()
     {
         _isLoadingNextDay = true;
         bool isLate = freeDailyGift.isClaimed.TryChange(true);

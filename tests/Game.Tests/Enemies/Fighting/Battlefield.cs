@@ -42,7 +42,7 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
             hero.Add<Duelist>();
         }, position: feet + new Vector2(0f, 1.06f));
         Duelist duelist = made.Get<Duelist>()!;
-        duelist.SetHeroData(new Worth(Dmg: 190, Speed: 0f));
+        duelist.SetHeroData(new Worth(Dmg: 190, Speed: 0));
         duelist.SetMaxHp(1000, isSetCurrentHp: true);
         duelist.autoSpellRadar!.GameObject.SetActive(isArmed);
         Arena.Level.hero = duelist;
