@@ -69,7 +69,7 @@ sealed class Characters : Gallery
     static void ShowAll(FigureMaker maker, Rig rig, Air air, Vector2 size)
     {
         float height = size.Y / rig.Motions.Count;
-        float scale = maker.ScaleFor(new Vector2(size.X / MomentsInRow, height) * new Vector2(1.25f, 0.95f));
+        float scale = maker.ScaleFor(new Vector2(size.X / MomentsInRow, height) * new Vector2(1.05f, 0.95f));
         float top = size.Y;
         foreach (Motion motion in rig.Motions.Values)
         {

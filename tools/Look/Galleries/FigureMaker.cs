@@ -6,6 +6,7 @@ namespace Look;
 sealed class FigureMaker
 {
     readonly FigureArt _art;
+    readonly string _skin;
     readonly FigureLight? _light;
     readonly Vector2 _drawing;
 
@@ -18,6 +19,7 @@ sealed class FigureMaker
         PictureBook book = Packs.Book(group);
         _art = new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
         _light = light;
+        _skin = skin;
         _drawing = rig.Slots.Select(slot => _art.Find(slot)?.Paint.Drawing.Size ?? Vector2.Zero).MaxBy(size => size.Y) / rig.Unit;
     }
 
@@ -43,13 +45,16 @@ sealed class FigureMaker
         SkeletonAnimation skeleton = figure.Add<SkeletonAnimation>(made =>
         {
             made.prefRig = _art.Rig.Name;
+            made.prefSkin = _skin;
             made.Art = _art;
             made.Light = _light;
             made.prefAnimation = motion.Name;
             made.SortingLayer = (byte)GValues.sLayerHero.layerOrder;
         });
         skeleton.EnsureCreated();
-        skeleton.GetCurrent(track: 0)!.Time = time;
+
+        // At its very end it would begin anew.
+        skeleton.GetCurrent(track: 0)!.Time = MathF.Min(time, motion.Length * 0.999f);
         skeleton.TimeScale = 0f;
     }
 }

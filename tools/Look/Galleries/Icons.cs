@@ -4,6 +4,7 @@ namespace Look;
 sealed class Icons : Gallery
 {
     const string Start = "Icons/";
+    const string Portrait = "/portrait";
 
     /// <summary>Pixels at which an icon stands beside a number on a small screen.</summary>
     const float Smallest = 32f;
@@ -18,10 +19,21 @@ sealed class Icons : Gallery
     static IEnumerable<IGrouping<string, (string Name, string Group)>> Drawings =>
         from pages in Packs.Pages
         from picture in pages.Value.Pictures
-        where picture.Key.Contains(".svg", StringComparison.Ordinal) && !picture.Key.StartsWith("effects/", StringComparison.Ordinal) && picture.Value.Pieces.Length > 0
-        group (picture.Key, pages.Key) by picture.Key.Split('#')[0] into drawing
+        where (picture.Key.Contains(".svg", StringComparison.Ordinal) || IsPortrait(picture.Key)) && !picture.Key.StartsWith("effects/", StringComparison.Ordinal) && picture.Value.Pieces.Length > 0
+        group (picture.Key, pages.Key) by SheetOf(picture.Key) into drawing
         orderby drawing.Key
         select drawing;
+
+    /// <summary>Portraits lie beside their rigs, one in each drawing.</summary>
+    static string SheetOf(string picture)
+    {
+        return IsPortrait(picture) ? "portraits" : picture.Split('#')[0];
+    }
+
+    static bool IsPortrait(string picture)
+    {
+        return picture.Contains(Portrait, StringComparison.Ordinal);
+    }
 
     public override (int Width, int Height) SizeOf(string name)
     {
@@ -43,7 +55,10 @@ sealed class Icons : Gallery
             Vector2 middle = new(left + Cell / 2f, camera.ScreenSize.Y - top);
             Add(parts[i], middle - new Vector2(0f, 84f), Cell - 20f, 140f);
             Add(parts[i], middle - new Vector2(0f, 174f), Smallest * 2f, Smallest);
-            Captions.Add(parts[i].Name.Split('#')[^1], left + 6f, top + 196f);
+
+            // Long names would run into each other, so every other one stands lower.
+            string caption = parts[i].Name.Replace(Portrait, " ", StringComparison.Ordinal).Split('#', '/')[^1];
+            Captions.Add(caption, left + 6f, top + (i % 2 == 0 ? 192f : 206f));
         }
     }
 
