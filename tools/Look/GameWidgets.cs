@@ -11,6 +11,7 @@ static class GameWidgets
     static readonly Dictionary<string, Action> _all = new()
     {
         ["Widgets/Offers"] = Offers,
+        ["Widgets/Tokens"] = Tokens,
         ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
         ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),
     };
@@ -40,6 +41,39 @@ static class GameWidgets
             titled.SetTitle(G.lang.refreshChoice);
             titled.SetTitleVisible(true);
         });
+    }
+
+    static void Tokens()
+    {
+        Canvas.Build("Tokens", order: 0, static page =>
+        {
+            page.Shade(Color.Parse("#2b6470"), Color.Parse("#173f4b"), Fill());
+            Rect heroes = page.Row(80f, Top(100f));
+            Rect abilities = page.Row(80f, Top(400f));
+            foreach (LibToken.LibType type in new[] { LibToken.LibType.HERO, LibToken.LibType.ABILITY })
+            {
+                int level = 3;
+                foreach (string id in LibCollection.I.GetSortedIds(type))
+                {
+                    LibToken.Data token = LibToken.GetData(type, id)!.Duplicate();
+                    token.SetTotalLevel(level, stars: level / 8);
+                    level += 11;
+                    TokenFrame frame = TokenFrame.Build(type == LibToken.LibType.HERO ? heroes : abilities, Next(190f, 190f));
+                    frame.SetData(token);
+                    frame.SetHighlightVisible(level > 50);
+                }
+            }
+            Rect counters = page.Row(70f, Top(720f));
+            AddCounter(counters, new LibCurrency.Counter(1500, LibCurrency.Type.SOULS), 60f);
+            AddCounter(counters, new LibCurrency.Counter(12, LibToken.LibType.HERO, LibCollection.I.GetSortedIds(LibToken.LibType.HERO)[0]), 90f);
+            AddCounter(counters, new LibCurrency.Counter(3, LibCurrency.Type.ORACLE_EYES), 120f);
+        });
+    }
+
+    static void AddCounter(Rect row, LibCurrency.Counter amount, float size)
+    {
+        CurrencyCounter counter = CurrencyCounter.Build(row, Next(), size);
+        counter.SetData(amount);
     }
 
     static GroupAdChoice Add(Rect column, int price, int adsLeft)
