@@ -14,11 +14,14 @@ static class EffectScene
     /// <summary>The texts of the effects by their files. Only they tell which file an effect comes from.</summary>
     static readonly Dictionary<string, JsonObject> _files = ReadFiles();
 
-    static readonly EffectPreview _preview = new(_files["preview"], name => _files.FirstOrDefault(file => file.Value.ContainsKey(name)).Key ?? "");
-
-    public static IEnumerable<string> Names => _files
+    static readonly Dictionary<string, string> _fileOfEffect = _files
         .Where(file => file.Key is not ("preview" or "recipes"))
-        .SelectMany(file => file.Value.Select(effect => effect.Key))
+        .SelectMany(file => file.Value.Select(effect => (effect.Key, File: file.Key)))
+        .ToDictionary(effect => effect.Key, effect => effect.File);
+
+    static readonly EffectPreview _preview = new(_files["preview"], name => _fileOfEffect[name]);
+
+    public static IEnumerable<string> Names => _fileOfEffect.Keys
         .Concat(_preview.Compositions)
         .Select(name => Folder + name)
         .Order(StringComparer.Ordinal);

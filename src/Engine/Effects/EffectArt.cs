@@ -16,6 +16,8 @@ sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
         running.Draw(this, behind);
     }
 
+    float IEffectCanvas.PixelSize => _batch.PixelSize;
+
     void IEffectCanvas.DrawPicture(int picture, in Matrix3x2 place, Color color)
     {
         if (pictures[picture] is { } shown && color != Color.Clear)

@@ -3,6 +3,9 @@ namespace Engine.Effects;
 /// <summary>What effects are drawn on: the picture of the game, or whatever a check wants to see.</summary>
 interface IEffectCanvas
 {
+    /// <summary>Units of the world for each pixel: thinner things are drawn paler, for otherwise they would show in dots.</summary>
+    float PixelSize { get; }
+
     /// <summary>Draws a picture into a cell of one unit around its middle.</summary>
     /// <param name="picture">Its place in <see cref="Effect.Pictures"/>.</param>
     void DrawPicture(int picture, in Matrix3x2 place, Color color);

@@ -46,25 +46,46 @@ abstract class BandLayer : Layer
             for (int i = 0; i < knots.Length; i++)
             {
                 way += i > 0 ? Vector2.Distance(knots[i - 1].Position, knots[i].Position) : 0f;
-                BandLine line = LineAt(knots, i, half, tone, strength) with { Along = _tile > 0f ? way / (_tile * scale) - _scroll * Time : knots[i].Part };
+                float along = _tile > 0f ? way / (_tile * scale) - _scroll * Time : knots[i].Part;
+                BandLine line = LineAt(knots, i, half, tone, strength, canvas.PixelSize) with { Along = along };
                 if (i > 0)
                 {
                     DrawPiece(canvas, tone, last, line);
+                }
+                if (i == 0 || i == knots.Length - 1)
+                {
+                    DrawEnd(canvas, line, i == 0 ? knots[0].Position - knots[1].Position : knots[i].Position - knots[i - 1].Position);
                 }
                 last = line;
             }
         }
     }
 
-    BandLine LineAt(ReadOnlySpan<Knot> knots, int index, float half, int tone, float strength)
+    BandLine LineAt(ReadOnlySpan<Knot> knots, int index, float half, int tone, float strength, float pixel)
     {
         (Vector2 position, float part) = knots[index];
-        Vector2 before = Bend.Direction(knots[Math.Max(index, 1) - 1].Position, knots[Math.Max(index, 1)].Position);
-        int next = Math.Min(index + 1, knots.Length - 1);
-        Vector2 after = Bend.Direction(knots[next - 1].Position, knots[next].Position);
-        Vector2 side = Bend.Side(before, after) * (half * _width.At(part, 0f, Owner.Numbers));
-        Color color = ColorAt(tone, IsColoredAlong ? part : Part, strength * _fade.At(part, 0f, Owner.Numbers));
+        int from = Math.Max(index, 1) - 1;
+        int to = Math.Min(index + 1, knots.Length - 1);
+        Vector2 side = Bend.Side(Bend.Direction(knots[from].Position, knots[from + 1].Position), Bend.Direction(knots[to - 1].Position, knots[to].Position));
+
+        // Between a band that keeps its width in a sharp turn and one that vanishes there: lightning is a little thinner.
+        side /= MathF.Sqrt(side.Length());
+        float width = half * _width.At(part, 0f, Owner.Numbers);
+        float least = pixel * 0.6f;
+        float cover = width < least ? width / least : 1f;
+        side *= MathF.Max(width, least);
+        Color color = ColorAt(tone, IsColoredAlong ? part : Part, strength * cover * _fade.At(part, 0f, Owner.Numbers));
         return new BandLine(position + side, position - side, 0f, color);
+    }
+
+    /// <summary>A plain band ends within a pixel, not in steps.</summary>
+    void DrawEnd(IEffectCanvas canvas, in BandLine line, Vector2 ahead)
+    {
+        if (_texture == null && canvas.PixelSize > 0f)
+        {
+            Vector2 way = Bend.Direction(Vector2.Zero, ahead) * canvas.PixelSize;
+            canvas.DrawBand(null, IsAdded, line, new BandLine(line.Left + way, line.Right + way, 0f, Color.Clear));
+        }
     }
 
     /// <summary>Cuts a piece where its picture begins anew.</summary>
