@@ -26,8 +26,10 @@ sealed class TrailLayer : BandLayer
     public override void Draw(IEffectCanvas canvas)
     {
         Span<Knot> knots = stackalloc Knot[_count];
-        float seconds = Seconds;
         int count = 0;
+
+        // A young trail is short, but whole: it has a tip from the beginning.
+        float seconds = _count > 0 ? Math.Clamp(Time - At(_count - 1).Time, 1e-3f, Seconds) : 1f;
         while (count < _count && (count == 0 || knots[count - 1].Part < 1f))
         {
             Moment moment = At(count);

@@ -1,0 +1,31 @@
+using Brimquaver.Framework;
+
+namespace Bench;
+
+/// <summary>A fight as full as it can get: all of these effects at once, and each starts anew when it is over.</summary>
+static class EffectCrowd
+{
+    const int Effects = 200;
+
+    static readonly string[] _names = ["hit_orange", "ash_attack", "enemy_burst", "lost_health", "super_mania", "squid_sphere", "dash", "witch_orbs"];
+
+    public static double Measure()
+    {
+        HandClock clock = new();
+        using GraphicsDevice device = GraphicsDevice.WithoutWindow(1920, 1080);
+        using GameHost game = new(device, Path.Combine(AppContext.BaseDirectory, "content"), clock, seed: 1);
+        for (int i = 0; i < Effects; i++)
+        {
+            EffectPlayer effect = new GameObject("Effect").Add<EffectPlayer>(effect => effect.Effect = _names[i % _names.Length]);
+            effect.Transform.Position = new Vector2(i % 20, i / 20f);
+            effect.Ended += effect.Play;
+            effect.Play();
+        }
+        return Meter.Median(300, () =>
+        {
+            clock.Play(game.Loop, 1 / 60.0);
+            game.Draw();
+            device.EndFrame();
+        });
+    }
+}
