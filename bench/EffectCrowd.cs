@@ -13,7 +13,7 @@ static class EffectCrowd
     {
         HandClock clock = new();
         using GraphicsDevice device = GraphicsDevice.WithoutWindow(1920, 1080);
-        using GameHost game = new(device, Path.Combine(AppContext.BaseDirectory, "content"), clock, seed: 1);
+        using GameHost game = new(device, new GameOptions(Path.Combine(AppContext.BaseDirectory, "content")) { Clock = clock, Seed = 1 });
         for (int i = 0; i < Effects; i++)
         {
             EffectPlayer effect = new GameObject("Effect").Add<EffectPlayer>(effect => effect.Effect = _names[i % _names.Length]);
