@@ -17,7 +17,7 @@ static class Stage
         _world = world;
         GameObject scene = new("Stage");
         scene.Add<GameController>().EnsureCreated();
-        LevelController.AddWorld(scene, world);
+        WorldScenery.Add(scene, world);
     }
 
     /// <summary>A row of the world's tiles. Worlds without big ones have a small one there.</summary>

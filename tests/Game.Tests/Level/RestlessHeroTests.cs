@@ -25,7 +25,7 @@ public class RestlessHeroTests
         int stepsOnGround = 0;
         for (int turn = 0; turn < 400; turn++)
         {
-            hero.AirJumps = 1;
+            hero.GiveAirJumps(1);
             string wish = Wishes[random.Next(Wishes.Length)];
             playground.Play(random.Next(2) == 0 ? "jump" : "");
             for (int step = random.Next(1, 40); step > 0; step--)

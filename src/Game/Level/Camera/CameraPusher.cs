@@ -52,7 +52,7 @@ public sealed class CameraPusher : LevelObject
         {
             _prefVisualBase.GameObject.Destroy();
             _prefVisualArea.GameObject.Destroy();
-            Get<RegionNotifier>()!.Add<IHero>(_ => LevelCamera.I?.activePushers.Add(this), null, _ => Release(), -1);
+            Get<RegionNotifier>()!.Add<Hero>(_ => LevelCamera.I?.activePushers.Add(this), null, _ => Release(), -1);
         }
     }
 

@@ -16,7 +16,7 @@ public partial class LevelSquad
     /// <summary>Toward the next epic boost. It may be in debt.</summary>
     public int hunterEpicExp { get; private set; }
 
-    static Hero? HeroInLevel => LevelController.I?.hero as Hero;
+    static Hero? HeroInLevel => LevelController.I?.hero;
 
     public void AddBoost(LibAlchemy.BoostID id)
     {

@@ -112,10 +112,13 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
         GameProcess.Current.Dispose();
     }
 
-    /// <summary>Only grounds have templates here.</summary>
+    /// <summary>Nobody comes or goes through portals here.</summary>
     static void Add(JsonValue record)
     {
-        LevelObject.ObjectMeta? meta = LevelObject.kTypeInfoMap.GetValue((LevelObjectType)LevelObject.LoadType(record));
-        Template.Find(meta?.GetLevelPath() ?? "")?.Make().Get<LevelObject>()?.LoadJson(record);
+        LevelObjectType type = (LevelObjectType)LevelObject.LoadType(record);
+        if (type is not (LevelObjectType.LEVEL_ENTER_PORTAL or LevelObjectType.LEVEL_EXIT_PORTAL))
+        {
+            Template.Find(LevelObject.kTypeInfoMap.GetValue(type)?.GetLevelPath() ?? "")?.Make().Get<LevelObject>()?.LoadJson(record);
+        }
     }
 }

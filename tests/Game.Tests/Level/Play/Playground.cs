@@ -14,9 +14,10 @@ sealed class Playground : IDisposable
         Template.FindAll(typeof(LevelObject).Assembly);
         Loop = new GameLoop(_clock, new Random(7), static (source, fault) => throw new InvalidOperationException($"{source}", fault));
         LevelLayers.SetUp(BodyWorld.Current);
-        TestCamera camera = TestCamera.Add();
-        camera.JumpTo(new Vector2(0f, 80f));
-        camera.worldFloor = 72f;
+        PlayerState.Current = new PlayerState(new DataFolder("player", new MemoryFiles()), new Quiet());
+        Camera = TestCamera.Add();
+        Camera.JumpTo(new Vector2(0f, 80f));
+        Camera.worldFloor = 72f;
         Level = new GameObject("Level").Add<TestLevel>();
         // Time stands still until a scene has had its first frame.
         Wait(0.05f);
@@ -25,6 +26,8 @@ sealed class Playground : IDisposable
     public GameLoop Loop { get; }
 
     public TestLevel Level { get; }
+
+    public TestCamera Camera { get; }
 
     public TestHero Hero { get; private set; } = null!;
 
@@ -52,7 +55,8 @@ sealed class Playground : IDisposable
         }
         JsonValue way = records.First(record => LevelObject.LoadType(record) == (int)LevelObjectType.LEVEL_ENTER_PORTAL);
         playground.AddHero(UVector.FromRaw(way["pos"]!.Text).V2() - new Vector2(0f, 1.6f));
-        playground.Hero.Bottom = playground.Level.visibleGrounds.Min(static ground => ground.LeftWalkEdge().Y) - 5f;
+        float lowest = playground.Level.visibleGrounds.Min(static ground => ground.LeftWalkEdge().Y);
+        playground.Camera.globalBounds.bot = lowest - 5f;
         return playground;
     }
 
@@ -65,8 +69,13 @@ sealed class Playground : IDisposable
 
     public LevelObject? Add(JsonValue record)
     {
-        LevelObject.ObjectMeta? meta = LevelObject.kTypeInfoMap.GetValue((LevelObjectType)LevelObject.LoadType(record));
-        LevelObject? made = Template.Find(meta?.GetLevelPath() ?? "")?.Make().Get<LevelObject>();
+        LevelObjectType type = (LevelObjectType)LevelObject.LoadType(record);
+        if (type is LevelObjectType.LEVEL_ENTER_PORTAL or LevelObjectType.LEVEL_EXIT_PORTAL)
+        {
+            // Nobody comes or goes, and there are no figures here.
+            return null;
+        }
+        LevelObject? made = Template.Find(LevelObject.kTypeInfoMap.GetValue(type)?.GetLevelPath() ?? "")?.Make().Get<LevelObject>();
         if (made != null)
         {
             made.LoadJson(record);

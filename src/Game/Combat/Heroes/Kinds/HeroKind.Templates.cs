@@ -8,7 +8,7 @@ public abstract partial class HeroKind
     [Template(_kTemplates + "Ash")]
     static void BuildAsh(GameObject root) => Build<HeroAsh>(root, "heroes/ash", skin: "");
 
-    [Template(_kTemplates + "Daded")]
+    [Template(_kTemplates + "Daded_DEFAULT")]
     static void BuildDaded(GameObject root) => Build<HeroDaded>(root, "heroes/daded", skin: "");
 
     static T Build<T>(GameObject root, string rig, string skin) where T : HeroKind, new()
