@@ -1,10 +1,9 @@
 namespace Brimquaver.Framework.Tests;
 
 /// <summary>
-/// A game that nobody sees or hears, from its start to the end of its process, on a clock that is turned by hand. Tests say what
-/// the parts of the game answer that stand elsewhere.
+/// A game that nobody sees or hears, from its start to the end of its process, on a clock that is turned by hand.
 /// </summary>
-sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, IPictures, IDisposable
+sealed class TestGame : IDevice, IPictures, IDisposable
 {
     static readonly InterfaceFonts Fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
 
@@ -18,7 +17,7 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
         Template.FindAll(typeof(TestGame).Assembly);
     }
 
-    public TestGame(IAssetStore? assets = null, string? folder = null)
+    public TestGame(IAssetStore? assets = null, string? folder = null, ICloud? cloud = null)
     {
         Loop = new GameLoop(Clock, new Random(1), (source, exception) => _failures.Add($"{source}: {exception}"));
         _texture = _screen.CreateTexture(64, 64);
@@ -26,10 +25,13 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
         SilentSpeakers speakers = new(Mixer, Clock);
         Loop.Plug(Stage.Input, speakers.Update);
         DataFolder.Current = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());
-        PlayerState.Current = new PlayerState(DataFolder.Current, this);
-        IsTutorialCompleted = true;
+        StateSurroundings surroundings = new();
+        PlayerState.Current = cloud == null
+            ? new PlayerState(DataFolder.Current, surroundings)
+            : new PlayerState(DataFolder.Current, surroundings) { Cloud = cloud };
+        LibGeneral.I.SetTutorialCompleted();
         _content = new ContentStore(TestContent.Open(), _screen);
-        Process = new GameProcess(assets ?? _content, Mixer, device: this, parts: this) { Version = "1.0.0", FindScene = TestScenes.Find };
+        Process = new GameProcess(assets ?? _content, Mixer, device: this) { Version = "1.0.0", FindScene = TestScenes.Find };
         GameProcess.Current = Process;
         G.tutorialLevel = null;
         G.levels.Clear();
@@ -45,25 +47,7 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
 
     public GameProcess Process { get; }
 
-    /// <summary>What the game has asked its other parts for.</summary>
-    public List<string> Asked { get; } = [];
-
     public string Language { get; set; } = "en";
-
-    public bool IsTutorialCompleted
-    {
-        set => LibGeneral.I.onboarding.isTutorialCompleted.v = value;
-    }
-
-    public Account.StatusType AccountStatus { get; set; } = Account.StatusType.LOADED;
-
-    public IAdventureRun Adventure => this;
-
-    public bool IsActive { get; set; }
-
-    public bool IsSuccess { get; set; }
-
-    public bool IsRelogAllowed { get; set; }
 
     /// <summary>A scene with nothing but a controller, for tests that need no boot.</summary>
     public void OpenScene<T>() where T : GameController, new()
@@ -90,31 +74,7 @@ sealed class TestGame : IGameParts, IDevice, IStateSurroundings, IAdventureRun, 
         UserInterface.Current.Resize(width, height);
     }
 
-    public void InitSquad() => Asked.Add("new party");
-
-    public void Prepare() => Asked.Add("prepare");
-
-    public void FinishAdventure() => Asked.Add("finish");
-
-    public void Clear()
-    {
-        Asked.Add("clear");
-        IsActive = false;
-    }
-
     public Picture? Find(string name) => new(_texture) { PixelsPerUnit = 1f };
-
-    public string GetText(string row) => G.lang[row];
-
-    public string? GetAssetText(string address) => AddressManager.I.GetText(address);
-
-    public void OnAccountKnown(string id)
-    {
-    }
-
-    public void OfferRestart()
-    {
-    }
 
     public void Dispose()
     {

@@ -34,6 +34,29 @@ public sealed partial class Adventure
     }
 
     /// <summary>
+    /// After a start of the game: whether the adventure that was left goes on. One that is won, or was left too often, is paid out.
+    /// </summary>
+    public bool TryResume()
+    {
+        if (!IsActive())
+        {
+            return false;
+        }
+        Prepare();
+        if (!IsSuccess() && IsRelogAllowed() && G.levelMeta != null)
+        {
+            return true;
+        }
+        FinishAdventure();
+        if (TryIncCompletedChapter())
+        {
+            SetChapterIndex(CycleIndex + 1);
+        }
+        Clear();
+        return false;
+    }
+
+    /// <summary>
     /// Takes down what the party has. A party that plays something else, or hasn't been made ready since the game was started,
     /// is none of ours.
     /// </summary>

@@ -3,7 +3,7 @@ using Brimquaver.Combat.Tests.Fighting;
 namespace Brimquaver.Enemies.Tests.Fighting;
 
 /// <summary>A fight on the ground of a level that the game ships with.</summary>
-sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
+sealed class Battlefield : IDevice, IAssetStore, IDisposable
 {
     readonly List<string> _story = [];
 
@@ -14,7 +14,7 @@ sealed class Battlefield : IDevice, IGameParts, IAssetStore, IDisposable
     {
         Template.FindAll(typeof(LevelObject).Assembly);
         Template.FindAll(typeof(NPCAncientWarrior).Assembly);
-        GameProcess.Current = new GameProcess(this, new SoundMixer(), device: this, parts: this);
+        GameProcess.Current = new GameProcess(this, new SoundMixer(), device: this);
         G.isGameLoaded = true;
         Arena = new Arena(difficulty);
         TestCamera camera = TestCamera.Add();
