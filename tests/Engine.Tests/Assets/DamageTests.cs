@@ -37,6 +37,18 @@ public sealed class DamageTests : IDisposable
         Assert.StartsWith($"error: {Path.GetFileName(_file)}: ", _errors.ToString());
     }
 
+    /// <summary>All others have their pictures, and the game goes on.</summary>
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("no pack at all")]
+    public void AGroupWithoutPagesIsToldToo(string what)
+    {
+        File.WriteAllText(_file, what);
+        using PictureBook book = new(GraphicsDevice.WithoutWindow(), new PageGroup(Pack.OpenAnyway(what == "missing" ? "nowhere.pages" : _file)));
+        Assert.Null(book.Find("hat.svg#hat"));
+        Assert.Single(_errors.ToString().TrimEnd().Split('\n'));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{ \"art\": 5 }")]
