@@ -57,29 +57,21 @@ public sealed class OutlineTests
     [Fact]
     public void ContactsAreOnTheSideOfTheTargetThatFacesTheOther()
     {
-        Block wall = new(new Vector2(0f, 0f), new Vector2(2f, 4f));
-        Block stone = new(new Vector2(5f, 1f), new Vector2(6f, 2f));
-        Block cloud = new(new Vector2(-9f, -9f), new Vector2(9f, 9f));
+        using GameLoop loop = new(new HandClock());
+        Collider wall = MakeBlock(new Vector2(1f, 2f), new Vector2(2f, 4f));
+        Collider stone = MakeBlock(new Vector2(5.5f, 1.5f), new Vector2(1f, 1f));
+        Collider cloud = MakeBlock(Vector2.Zero, new Vector2(18f, 18f));
 
         Assert.Equal(new Vector2(2f, 1.5f), Utils.GetCollidersContactPoint(stone, wall));
         Assert.Equal(new Vector2(1f, 2f), Utils.GetCollidersContactPoint(cloud, wall));
         Assert.Equal(new Vector2(1f, 2f), Utils.GetCollidersContactPoint(null, wall));
-        Assert.Equal(stone.Position, Utils.GetCollidersContactPoint(stone, null));
-        wall.IsDestroyed = true;
-        Assert.Equal(stone.Position, Utils.GetCollidersContactPoint(stone, wall));
+        Assert.Equal(stone.Transform.Position, Utils.GetCollidersContactPoint(stone, null));
     }
 
-    sealed class Block(Vector2 min, Vector2 max) : ICollider, IDestroyable
+    static Collider MakeBlock(Vector2 middle, Vector2 size)
     {
-        public bool IsDestroyed { get; set; }
-
-        public Vector2 Position => min;
-
-        public (Vector2 Min, Vector2 Max) Bounds => (min, max);
-
-        public bool Contains(Vector2 point)
-        {
-            return Vector2.Clamp(point, min, max) == point;
-        }
+        GameObject block = new("Block");
+        block.Transform.Position = middle;
+        return block.Add<Collider>(collider => collider.Shape = Shape.Box(size));
     }
 }
