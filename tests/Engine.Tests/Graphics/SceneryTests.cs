@@ -24,7 +24,7 @@ public sealed class SceneryTests : IDisposable
         _screen.Dispose();
     }
 
-    [Fact]
+    [WindowFact]
     public void NothingComesBetweenThePartsOfAGroup()
     {
         GameObject body = new("Body");
@@ -51,7 +51,7 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal("#0000ff", DrawAt(50f, 50f));
     }
 
-    [Fact]
+    [WindowFact]
     public void ASpriteFillsItsSizeAroundItsPivot()
     {
         Sprite sprite = new GameObject("Flag").Add<Sprite>();
@@ -71,7 +71,7 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal("#0000ff", DrawAt(88f, 12f));
     }
 
-    [Fact]
+    [WindowFact]
     public void AMaskShowsOnlyWhatLiesOnIt()
     {
         Sprite window = AddSprite("#ffffff", order: 0);
@@ -86,7 +86,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     /// <summary>Width and colours have stops of their own, wherever the points are.</summary>
-    [Fact]
+    [WindowFact]
     public void ALineChangesBetweenItsPoints()
     {
         Line line = new GameObject("Beam").Add<Line>();
@@ -102,7 +102,7 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal("#000000 #ffffff #ffffff #000000", $"{shot[10f, 95f]} {shot[50f, 95f]} {shot[50f, 80f]} {shot[90f, 82f]}");
     }
 
-    [Fact]
+    [WindowFact]
     public void ACameraCanDrawAPortrait()
     {
         using RenderTarget target = _screen.Graphics.CreateTarget(20, 20);
@@ -114,7 +114,7 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal("#ff0000", DrawAt(50f, 50f));
     }
 
-    [Fact]
+    [WindowFact]
     public void WhatCannotBeDrawnIsToldOnceAndTheOthersAreSeen()
     {
         new GameObject("Ghost").Add<Ghost>();

@@ -31,7 +31,7 @@ public sealed class WorldAndPageTests : IPictures, IDisposable
         _screen.Dispose();
     }
 
-    [Fact]
+    [WindowFact]
     public void AFigureOnAPageIsDrawnInItsPlaceAndFadesWithIt()
     {
         Canvas page = Canvas.Build("Page", order: 0, rect =>
@@ -51,7 +51,7 @@ public sealed class WorldAndPageTests : IPictures, IDisposable
         Assert.Equal("#000000", Draw()[60f, 55f]);
     }
 
-    [Fact]
+    [WindowFact]
     public void APageInTheWorldGoesWithItsObjectAndLiesInItsOrder()
     {
         GameObject enemy = GameObject.Build("Enemy", enemy =>
