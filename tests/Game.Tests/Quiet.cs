@@ -3,7 +3,7 @@ namespace Brimquaver;
 /// <summary>The rest of the game, for tests in which the player's state has nothing to say to it.</summary>
 sealed class Quiet : IStateSurroundings
 {
-    public string GetText(string row) => row;
+    public string GetText(string row, Lang.Case textCase) => row;
 
     public string? GetAssetText(string address) => null;
 

@@ -14,7 +14,7 @@ sealed class TestGame : IDisposable, IStateSurroundings
         Clock = new HandClock(DateTimeOffset.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
         _loop = new GameLoop(Clock, new Random(seed), (source, exception) => Log.Add($"{source}: {exception}"));
         _files = new FrameFiles(files ?? new MemoryFiles(), "player/frame", _loop);
-        Folder = new DataFolder("player", _files);
+        Folder = DataFolder.Current = new DataFolder("player", _files);
         PlayerState.Current = cloud == null ? new PlayerState(Folder, this) : new PlayerState(Folder, this) { Cloud = cloud };
     }
 
@@ -64,7 +64,7 @@ sealed class TestGame : IDisposable, IStateSurroundings
         }
     }
 
-    public string GetText(string row) => row.EndsWith("Desc", StringComparison.Ordinal) ? $"<{row}> {{0}}" : $"<{row}>";
+    public string GetText(string row, Lang.Case textCase) => row.EndsWith("Desc", StringComparison.Ordinal) ? $"<{row}> {{0}}" : $"<{row}>";
 
     public string? GetAssetText(string address) => $$"""{"address":"{{address}}"}""";
 

@@ -67,6 +67,7 @@ public sealed partial class Adventure
         {
             return;
         }
+        _hunterLevel.v = squad.hunterLevel;
         _experience.v = squad.hunterExperience;
         _epicExp.v = squad.hunterEpicExp;
         if (!IsFirstLevel())

@@ -15,7 +15,6 @@ public sealed partial class Adventure
         ForgivePenalty();
         OnLevelSquadChanged();
         _armor.v = LevelSquad.I.armor;
-        _hunterLevel.v = LevelSquad.I.hunterLevel;
         Earn(_basicRewards, SOULS, souls);
         Earn(_basicRewards, DIAMOND_SHARDS, shards);
         Earn(_basicRewards, SOUL_COINS, coins);

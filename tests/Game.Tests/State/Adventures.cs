@@ -1,0 +1,43 @@
+namespace Brimquaver.State.Tests;
+
+/// <summary>What tests do on the way through a chapter.</summary>
+static class Adventures
+{
+    /// <summary>The levels of all worlds, called after them: "EDGE BOSS".</summary>
+    public static void AddLevels()
+    {
+        G.levelMeta = null;
+        G.levels.Clear();
+        foreach (World.Type world in World.Type.COUNT.ToList())
+        {
+            foreach (LevelMeta.ModeType mode in new[] { LevelMeta.ModeType.SURVIVAL, LevelMeta.ModeType.BOSS })
+            {
+                if (mode == LevelMeta.ModeType.BOSS || !World.IsGuardian(world))
+                {
+                    G.levels.AddOrGet(world).procedural[mode] = new LevelMeta { baseFileName = $"{world} {mode}", Visual = world, Mode = mode };
+                }
+            }
+        }
+    }
+
+    /// <summary>In the middle of an adventure. A number for each world says how many leaders are defeated there.</summary>
+    public static Adventure Enter(int chapter, string defeated, int unlocked = 0, Adventure.ModeType mode = Adventure.ModeType.NORMAL)
+    {
+        int[][] curses = [.. Adventure.kCycleInfos[chapter].worlds.Select(static world => Enumerable.Repeat(1, world.leadersCount).ToArray())];
+        string slots = string.Join(',', curses.Select(static world => $"[{string.Join(',', world)}]"));
+        AddLevels();
+        Adventure.I.Load(JsonValue.Parse(
+            $$"""
+            {"chapter_ind":{{chapter}},"mode":{{(int)mode}},"time":100,"ads_left":3,"bosses_unlocked":{{unlocked}},
+            "bosses_defeated":[{{defeated}}],"curses":[{{slots}}]}
+            """));
+        Adventure.I.SetLevelMeta();
+        return Adventure.I;
+    }
+
+    public static string Describe(this IEnumerable<LibCurrency.Counter> counters)
+    {
+        return string.Join(", ", counters.Select(static counter =>
+            $"{counter.count} {(counter.IsToken() ? counter.id.v : counter.GetCurrency()?.type.ToString())}"));
+    }
+}
