@@ -15,9 +15,9 @@ sealed record Effect(string Name, Parameters Parameters, Layer[] Layers, string[
     /// <summary>Seconds that have already passed when it starts, so that snow does not begin with an empty sky.</summary>
     public float Warm { get; init; }
 
-    /// <summary>Whether there is anything to draw behind figures, or before them.</summary>
-    public bool HasPart(bool behind)
-    {
-        return Array.Exists(Layers, layer => layer.IsBehind == behind);
-    }
+    /// <summary>There is something to draw behind figures.</summary>
+    public bool HasPartBehind { get; } = Array.Exists(Layers, static layer => layer.IsBehind);
+
+    /// <summary>There is something to draw before them.</summary>
+    public bool HasPartBefore { get; } = Array.Exists(Layers, static layer => !layer.IsBehind);
 }

@@ -89,11 +89,11 @@ public class EffectPlayer : Visual
         {
             return;
         }
-        if (_art!.Effect.HasPart(behind: true))
+        if (_art!.Effect.HasPartBehind)
         {
             list.Add(_partBehind, DrawKey.Of(SortingLayerBehind, Order, Transform.Depth), GameObject.Layer);
         }
-        if (_art.Effect.HasPart(behind: false))
+        if (_art.Effect.HasPartBefore)
         {
             base.AddTo(list);
         }

@@ -83,7 +83,11 @@ sealed class RunningEffect
     {
         foreach (Layer layer in _layers)
         {
-            layer.Step(seconds, place);
+            layer.Advance(seconds, place);
+        }
+        foreach (Layer layer in _layers)
+        {
+            layer.Live();
         }
     }
 
@@ -100,13 +104,14 @@ sealed class RunningEffect
     }
 
     /// <summary>A particle of one layer has ended: those of another one burst where it was.</summary>
-    internal void Burst(string layerName, Vector2 position, uint seed)
+    /// <param name="late">Seconds that have passed since then.</param>
+    internal void Burst(string layerName, Vector2 position, float late, uint seed)
     {
         foreach (Layer layer in _layers)
         {
             if (layer.Name == layerName)
             {
-                (layer as ParticleLayer)?.BurstAt(position, seed);
+                (layer as ParticleLayer)?.BurstAt(position, late, seed);
             }
         }
     }

@@ -4,7 +4,7 @@ namespace Engine.Effects;
 sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
 {
     const int MostPoints = 96;
-    const float DegreesBetweenPoints = 4f;
+    const float LeastDegrees = 4f;
 
     /// <summary>Spreads numbers evenly, and never alike.</summary>
     const float GoldenShare = 0.618f;
@@ -29,6 +29,7 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
         float radius = _radius.At(Part, 0f, numbers);
         float from = _from.At(Part, 0f, numbers);
         float turn = _to.At(Part, 0f, numbers) - from;
+        float between = DegreesBetweenPoints(radius * ScaleOf(Place), canvas.PixelSize);
         for (int piece = 0; piece < _pieces; piece++)
         {
             float share = piece * GoldenShare % 1f;
@@ -36,7 +37,7 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
             float start = (piece + gap) / _pieces;
             float end = (piece + 1f - gap) / _pieces;
             Vector2 away = Around(from + turn * (start + end) / 2f) * _scatter.At(Part, share, numbers);
-            int points = _isStraight ? 2 : Math.Clamp((int)(MathF.Abs(turn) * (end - start) / DegreesBetweenPoints) + 2, 3, MostPoints);
+            int points = _isStraight ? 2 : Math.Clamp((int)(MathF.Abs(turn) * (end - start) / between) + 2, 3, MostPoints);
             for (int i = 0; i < points; i++)
             {
                 float along = i / (points - 1f);
@@ -46,6 +47,13 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
             }
             DrawBand(canvas, knots[..points], ScaleOf(Place));
         }
+    }
+
+    /// <summary>A small circle needs fewer corners to look round.</summary>
+    static float DegreesBetweenPoints(float radius, float pixel)
+    {
+        float flaw = MathF.Min(0.2f * pixel / MathF.Max(radius, 1e-3f), 0.1f);
+        return MathF.Max(float.RadiansToDegrees(2f * MathF.Acos(1f - flaw)), LeastDegrees);
     }
 
     static Vector2 Around(float degrees)

@@ -27,6 +27,11 @@ abstract class BandLayer : Layer
     /// <param name="Part">Where it lies along the band, from 0 to 1.</param>
     protected readonly record struct Knot(Vector2 Position, float Part);
 
+    /// <summary>What all tones have in common at a knot.</summary>
+    /// <param name="Side">From the middle to the left edge of a band that is two units wide.</param>
+    /// <param name="Along">Where the picture of the band is.</param>
+    readonly record struct Edge(Vector2 Side, float Width, float Strength, float Along);
+
     /// <summary>Colours run along the band, not over its life.</summary>
     protected virtual bool IsColoredAlong => false;
 
@@ -36,46 +41,60 @@ abstract class BandLayer : Layer
         {
             return;
         }
+        Span<Edge> edges = stackalloc Edge[knots.Length];
+        MeasureEdges(knots, edges, scale);
         float thick = _thick.At(Part, 0f, Owner.Numbers) * scale;
         float strength = AlphaAt(Part) * Strength;
         for (int tone = 0; tone < Tones; tone++)
         {
             float half = thick * (_texture == null ? _sharesOfTones[tone] : 1f) / 2f;
-            float way = 0f;
+            Color color = ColorAt(tone, Part, strength);
             BandLine last = default;
             for (int i = 0; i < knots.Length; i++)
             {
-                way += i > 0 ? Vector2.Distance(knots[i - 1].Position, knots[i].Position) : 0f;
-                float along = _tile > 0f ? way / (_tile * scale) - _scroll * Time : knots[i].Part;
-                BandLine line = LineAt(knots, i, half, tone, strength, canvas.PixelSize) with { Along = along };
+                Color own = IsColoredAlong ? ColorAt(tone, knots[i].Part, strength) : color;
+                BandLine line = LineAt(knots[i].Position, edges[i], half, own, canvas.PixelSize);
                 if (i > 0)
                 {
                     DrawPiece(canvas, tone, last, line);
                 }
-                if (i == 0 || i == knots.Length - 1)
-                {
-                    DrawEnd(canvas, line, i == 0 ? knots[0].Position - knots[1].Position : knots[i].Position - knots[i - 1].Position);
-                }
                 last = line;
+                if (i == 0)
+                {
+                    DrawEnd(canvas, line, knots[0].Position - knots[1].Position);
+                }
             }
+            DrawEnd(canvas, last, knots[^1].Position - knots[^2].Position);
         }
     }
 
-    BandLine LineAt(ReadOnlySpan<Knot> knots, int index, float half, int tone, float strength, float pixel)
+    void MeasureEdges(ReadOnlySpan<Knot> knots, Span<Edge> edges, float scale)
     {
-        (Vector2 position, float part) = knots[index];
-        int from = Math.Max(index, 1) - 1;
-        int to = Math.Min(index + 1, knots.Length - 1);
-        Vector2 side = Bend.Side(Bend.Direction(knots[from].Position, knots[from + 1].Position), Bend.Direction(knots[to - 1].Position, knots[to].Position));
+        float way = 0f;
+        Vector2 before = Bend.Direction(knots[0].Position, knots[1].Position);
+        for (int i = 0; i < knots.Length; i++)
+        {
+            (Vector2 position, float part) = knots[i];
+            Vector2 after = i + 1 < knots.Length ? Bend.Direction(position, knots[i + 1].Position) : before;
+            Vector2 side = Bend.Side(before, after);
 
-        // Between a band that keeps its width in a sharp turn and one that vanishes there: lightning is a little thinner.
-        side /= MathF.Sqrt(side.Length());
-        float width = half * _width.At(part, 0f, Owner.Numbers);
+            // Between a band that keeps its width in a sharp turn and one that vanishes there: lightning is a little thinner.
+            side /= MathF.Sqrt(side.Length());
+            float along = _tile > 0f ? way / (_tile * scale) - _scroll * Time : part;
+            edges[i] = new Edge(side, _width.At(part, 0f, Owner.Numbers), _fade.At(part, 0f, Owner.Numbers), along);
+            way += i + 1 < knots.Length ? Vector2.Distance(position, knots[i + 1].Position) : 0f;
+            before = after;
+        }
+    }
+
+    /// <summary>What is thinner than a pixel is drawn a pixel wide, and paler.</summary>
+    static BandLine LineAt(Vector2 position, in Edge edge, float half, Color color, float pixel)
+    {
         float least = pixel * 0.6f;
+        float width = half * edge.Width;
         float cover = width < least ? width / least : 1f;
-        side *= MathF.Max(width, least);
-        Color color = ColorAt(tone, IsColoredAlong ? part : Part, strength * cover * _fade.At(part, 0f, Owner.Numbers));
-        return new BandLine(position + side, position - side, 0f, color);
+        Vector2 side = edge.Side * MathF.Max(width, least);
+        return new BandLine(position + side, position - side, edge.Along, color.Faded(edge.Strength * cover));
     }
 
     /// <summary>A plain band ends within a pixel, not in steps.</summary>

@@ -18,6 +18,8 @@ abstract class Layer
     readonly int _switch = -1;
     readonly bool _isSwitchedOff;
     Paint[] _paints;
+    float _lastStep;
+    Matrix3x2 _lastPlace;
 
     /// <param name="paints">A colour over the life for each tone.</param>
     protected Layer(LayerText text, Paint[] paints)
@@ -124,17 +126,21 @@ abstract class Layer
         IsStopped = true;
     }
 
-    public void Step(float seconds, in Matrix3x2 place)
+    /// <summary>Moves the clock and the place of the layer. All layers do so before the first of them lives.</summary>
+    public void Advance(float seconds, in Matrix3x2 place)
     {
+        _lastStep = seconds;
+        _lastPlace = Place;
         Time += seconds;
         if (IsStopped)
         {
             Strength = MathF.Max(0f, Strength - seconds / MathF.Max(Owner.Effect.FadeTime, 1e-4f));
         }
-        Matrix3x2 before = Place;
         Place = PlaceIn(place);
-        OnStep(seconds, before);
     }
+
+    /// <summary>Does what was due since the last time.</summary>
+    public virtual void Live() { }
 
     public abstract void Draw(IEffectCanvas canvas);
 
@@ -143,8 +149,12 @@ abstract class Layer
 
     protected virtual void OnStarted() { }
 
-    /// <param name="before">Where the layer was at the beginning of the step.</param>
-    protected virtual void OnStep(float seconds, in Matrix3x2 before) { }
+    /// <summary>Where the layer was at a moment of the last step.</summary>
+    protected Matrix3x2 PlaceAt(float time)
+    {
+        float late = Time - time;
+        return late <= 0f || _lastStep <= 0f ? Place : Matrix3x2.Lerp(Place, _lastPlace, MathF.Min(late / _lastStep, 1f));
+    }
 
     protected float PartAt(float time)
     {

@@ -17,22 +17,14 @@ sealed partial class ParticleLayer
     float _owed;
 
     /// <summary>Particles of another layer have ended here: one burst of this layer goes on.</summary>
-    public void BurstAt(Vector2 position, uint seed)
+    /// <param name="late">Seconds that have passed since then.</param>
+    public void BurstAt(Vector2 position, float late, uint seed)
     {
         float scale = ScaleOf(Place);
-        Burst(seed, Time, new Matrix3x2(scale, 0f, 0f, scale, position.X, position.Y));
+        Burst(seed, Time - late, new Matrix3x2(scale, 0f, 0f, scale, position.X, position.Y));
     }
 
-    protected override void OnStarted()
-    {
-        _count = 0;
-        _bursts = 0;
-        _births = 0;
-        _clock = 0f;
-        _owed = 0f;
-    }
-
-    protected override void OnStep(float seconds, in Matrix3x2 before)
+    public override void Live()
     {
         EndOld();
         if (_waits || IsStopped)
@@ -42,12 +34,21 @@ sealed partial class ParticleLayer
         float until = IsLooping ? Time : MathF.Min(Time, Length);
         if (_burst != null)
         {
-            GiveBirthAtOnce(until, seconds, before);
+            GiveBirthAtOnce(until);
         }
         if (_rate != null)
         {
-            GiveBirthSteadily(_rate, until, seconds, before);
+            GiveBirthSteadily(_rate, until);
         }
+    }
+
+    protected override void OnStarted()
+    {
+        _count = 0;
+        _bursts = 0;
+        _births = 0;
+        _clock = 0f;
+        _owed = 0f;
     }
 
     float CountMost(float[] numbers)
@@ -75,7 +76,7 @@ sealed partial class ParticleLayer
     }
 
     /// <summary>A loop repeats its bursts with every round.</summary>
-    void GiveBirthAtOnce(float until, float seconds, in Matrix3x2 before)
+    void GiveBirthAtOnce(float until)
     {
         while (IsLooping || _bursts < _times)
         {
@@ -84,12 +85,12 @@ sealed partial class ParticleLayer
             {
                 return;
             }
-            Burst(Dice.Seed(Seed, 2 * _bursts + 1), due, PlaceAt(due, seconds, before));
+            Burst(Dice.Seed(Seed, 2 * _bursts + 1), due, PlaceAt(due));
             _bursts++;
         }
     }
 
-    void GiveBirthSteadily(Amount rate, float until, float seconds, in Matrix3x2 before)
+    void GiveBirthSteadily(Amount rate, float until)
     {
         while (true)
         {
@@ -104,7 +105,7 @@ sealed partial class ParticleLayer
             if (_owed > 0.999f)
             {
                 _owed = 0f;
-                Bear(Dice.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock, seconds, before), 0, 1);
+                Bear(Dice.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock), 0, 1);
                 _births++;
             }
         }
@@ -143,14 +144,10 @@ sealed partial class ParticleLayer
     {
         if (Heir != null)
         {
-            Vector2 end = _flight.Follow(particle, HomeOf(particle), particle.Life, Owner.Target, Owner.Numbers).Position;
-            Owner.Burst(Heir, end, particle.Seed);
+            float end = particle.Born + particle.Life;
+            Matrix3x2 home = _space == Space.Effect ? PlaceAt(end) : HomeOf(particle);
+            Vector2 position = _flight.Follow(particle, home, particle.Life, Owner.Target, Owner.Numbers).Position;
+            Owner.Burst(Heir, position, Time - end, particle.Seed);
         }
-    }
-
-    /// <summary>Where the layer was at a moment of the last step.</summary>
-    Matrix3x2 PlaceAt(float time, float seconds, in Matrix3x2 before)
-    {
-        return time >= Time || seconds <= 0f ? Place : Matrix3x2.Lerp(Place, before, MathF.Min((Time - time) / seconds, 1f));
     }
 }

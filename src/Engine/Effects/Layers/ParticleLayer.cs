@@ -122,23 +122,26 @@ sealed partial class ParticleLayer : Layer
         Matrix3x2 home = HomeOf(particle);
         (Vector2 position, Vector2 speed) = _flight.Follow(particle, home, age, Owner.Target, numbers);
         float size = particle.Size * _grow.At(time, particle.Share, numbers) * _shape.Unit;
-        Vector2 sides = new(size * _wide.At(time, particle.Share, numbers), size * _tall.At(time, particle.Share, numbers));
-        Matrix3x2 place = _isFacing
-            ? Facing(speed, ScaleOf(home), ref sides)
-            : Matrix3x2.CreateRotation(float.DegreesToRadians(particle.Angle + particle.Spin * age)) * home;
-        place.Translation = default;
-        place = Matrix3x2.CreateScale(sides) * place;
-        place.Translation = position;
-        return place;
-    }
-
-    /// <summary>The picture points along the flight, and grows longer with the speed.</summary>
-    Matrix3x2 Facing(Vector2 speed, float scale, ref Vector2 sides)
-    {
-        float length = speed.Length();
-        Vector2 ahead = length > 1e-4f ? speed / length * scale : new Vector2(scale, 0f);
-        sides.X *= 1f + _stretch * length / MathF.Max(scale, 1e-4f);
-        return new Matrix3x2(ahead.X, ahead.Y, -ahead.Y, ahead.X, 0f, 0f);
+        float wide = size * _wide.At(time, particle.Share, numbers);
+        float tall = size * _tall.At(time, particle.Share, numbers);
+        Vector2 right;
+        Vector2 up;
+        if (_isFacing)
+        {
+            // The picture points along the flight, and grows longer with the speed.
+            float scale = ScaleOf(home);
+            float length = speed.Length();
+            right = length > 1e-4f ? speed / length * scale : new Vector2(scale, 0f);
+            up = new Vector2(-right.Y, right.X);
+            wide *= 1f + _stretch * length / MathF.Max(scale, 1e-4f);
+        }
+        else
+        {
+            (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Angle + particle.Spin * age));
+            right = new Vector2(home.M11 * cosine + home.M21 * sine, home.M12 * cosine + home.M22 * sine);
+            up = new Vector2(home.M21 * cosine - home.M11 * sine, home.M22 * cosine - home.M12 * sine);
+        }
+        return new Matrix3x2(right.X * wide, right.Y * wide, up.X * tall, up.Y * tall, position.X, position.Y);
     }
 
     Matrix3x2 HomeOf(in Particle particle)

@@ -23,6 +23,26 @@ sealed class TrailLayer : BandLayer
 
     float Seconds => _seconds.At(0f, 0f, Owner.Numbers);
 
+    public override void Live()
+    {
+        float memory = Seconds;
+        while (_count > 1 && Time - At(_count - 2).Time > memory)
+        {
+            _count--;
+        }
+        if (!IsShown || IsStopped)
+        {
+            return;
+        }
+        // Many places close together would only use up the room; the newest one follows the layer.
+        if (_count < 2 || At(0).Time - At(1).Time >= memory / (Most - 2))
+        {
+            _newest = (_newest + 1) % Most;
+            _count = Math.Min(_count + 1, Most);
+        }
+        _moments[_newest] = new Moment(Place.Translation, Time);
+    }
+
     public override void Draw(IEffectCanvas canvas)
     {
         Span<Knot> knots = stackalloc Knot[_count];
@@ -48,26 +68,6 @@ sealed class TrailLayer : BandLayer
     protected override void OnStarted()
     {
         _count = 0;
-    }
-
-    protected override void OnStep(float seconds, in Matrix3x2 before)
-    {
-        float memory = Seconds;
-        while (_count > 1 && Time - At(_count - 2).Time > memory)
-        {
-            _count--;
-        }
-        if (!IsShown || IsStopped)
-        {
-            return;
-        }
-        // Many places close together would only use up the room; the newest one follows the layer.
-        if (_count < 2 || At(0).Time - At(1).Time >= memory / (Most - 2))
-        {
-            _newest = (_newest + 1) % Most;
-            _count = Math.Min(_count + 1, Most);
-        }
-        _moments[_newest] = new Moment(Place.Translation, Time);
     }
 
     /// <summary>The trail ends on the way between two moments, so that it grows shorter evenly.</summary>

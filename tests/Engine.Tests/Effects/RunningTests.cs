@@ -1,0 +1,80 @@
+namespace Engine.Effects.Tests;
+
+/// <summary>What is seen of an effect follows from its text, its seed and its age.</summary>
+public class RunningTests
+{
+    const string Fountain = """
+        { "length": 0.4, "layers": [
+          { "particles": "s#a b", "burst": "4~9", "times": 3, "every": 0.07, "life": ".1~.6", "speed": "1~4", "drag": 2, "gravity": 9, "space": "world" },
+          { "particles": "s#a", "rate": "0:0 1:60:line", "life": ".1~.3", "disc": 1, "sway": "wave 0 .3 2", "ends": "spark" },
+          { "particles": "s#a", "name": "spark", "waits": true, "burst": 2, "most": 90, "life": 0.2, "speed": "1~2" },
+          { "line": 3, "jag": 0.5, "again": 0.06, "length": 1 },
+          { "arc": "0:1 1:2", "thick": 0.1, "length": 1, "pieces": 5, "scatter": "0:0 1:0~1" }
+        ] }
+        """;
+
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.35f)]
+    [InlineData(0.55f)]
+    public void AnEffectLooksTheSameAtEveryFrameRate(float seconds)
+    {
+        Vector2 speed = new(12f, -3f);
+        (Vector2 Place, Color Color)[] smooth = new Sketch(Fountain).Play(seconds, 240, speed).Look();
+        (Vector2 Place, Color Color)[] slow = new Sketch(Fountain).Play(seconds, 20, speed).Look();
+        (Vector2 Place, Color Color)[] other = new Sketch(Fountain).Play(seconds, 240, speed, seed: 2).Look();
+
+        Assert.True(smooth.Length > 20);
+        Assert.Equal(smooth.Length, slow.Length);
+        Assert.All(smooth, thing => Assert.Contains(slow, same => Vector2.Distance(thing.Place, same.Place) < 0.01f));
+        Assert.NotEqual(smooth, other);
+    }
+
+    /// <summary>A particle that is born in the middle while the effect moves on.</summary>
+    [Theory]
+    [InlineData("effect", 6f)]
+    [InlineData("world", 0f)]
+    [InlineData("slide", 2f)]
+    public void ParticlesStayBehindOrComeAlong(string space, float expected)
+    {
+        Sketch sketch = new($$"""{ "layers": [{ "particles": "s#a", "burst": 1, "life": 9, "space": "{{space}}" }] }""");
+        sketch.Effect.Slide = Matrix3x2.CreateTranslation(5f, 0f);
+        sketch.Play(1f, 60, new Vector2(6f, 0f));
+        sketch.Effect.Slide = Matrix3x2.CreateTranslation(7f, 0f);
+
+        Assert.Equal(expected, sketch.Look().Single().Place.X, 3);
+    }
+
+    [Fact]
+    public void PulledParticlesArriveAtTheirTargetAndATrailEndsWhereItsWayBegan()
+    {
+        Sketch pulled = new("""{ "layers": [{ "particles": "s#a", "burst": 5, "speed": "1~9", "life": 1, "pull": "0:0 1:1" }] }""");
+        pulled.Effect.Target = new Vector2(3f, 4f);
+        Assert.All(pulled.Play(0.999f, 1000).Look(), thing => Assert.True(Vector2.Distance(thing.Place, new Vector2(3f, 4f)) < 0.05f));
+
+        Sketch trail = new("""{ "length": 1, "layers": [{ "trail": 0.5 }] }""");
+        (Vector2 Place, Color Color)[] seen = trail.Play(0.75f, 100, new Vector2(4f, 0f)).Look();
+        Assert.InRange(seen[0].Place.X, 0.95f, 1.1f);
+        Assert.InRange(seen[^1].Place.X, 2.9f, 3.05f);
+    }
+
+    [Fact]
+    public void WhatTheTextLeavesOpenCanChangeAtAnyTime()
+    {
+        Sketch sketch = new("""
+            { "parameters": { "reach": 2, "light": "#ff0000", "golden": 0 }, "layers": [
+              { "sprite": "s#a", "x": "1 * reach", "colour": "light" },
+              { "sprite": "s#a", "x": 9, "when": "golden" },
+              { "sprite": "s#a", "x": 8, "when": "!golden" }
+            ] }
+            """);
+        sketch.Play(0.5f, 10);
+        Assert.Equal([2f, 8f], sketch.Look().Select(thing => thing.Place.X));
+
+        Assert.True(sketch.Effect.Set("reach", 5f) && sketch.Effect.Set("golden", 1f) && sketch.Effect.Set("light", Color.Parse("#00ff00")));
+        sketch.Effect.Step(0.1f, Matrix3x2.Identity);
+        Assert.Equal([5f, 9f], sketch.Look().Select(thing => thing.Place.X));
+        Assert.Equal(Color.Parse("#00ff00"), sketch.Look()[0].Color);
+        Assert.False(sketch.Effect.Set("reech", 1f));
+    }
+}
