@@ -12,7 +12,7 @@ public sealed partial class Adventure
         {
             return false;
         }
-        ForgivePenalty();
+        SetPenalty(0);
         new Transaction(Transaction.ID.ADVENTURE_BEGIN).Save(_ => Prepare());
         return true;
     }

@@ -12,7 +12,7 @@ public sealed partial class Adventure
     /// <param name="milestonesCount">The bosses that were unlocked there, or defeated.</param>
     public void FinishPortal(int souls, int shards, int coins, int milestonesCount)
     {
-        ForgivePenalty();
+        SetPenalty(0);
         OnLevelSquadChanged();
         _armor.v = LevelSquad.I.armor;
         Earn(_basicRewards, SOULS, souls);
