@@ -59,4 +59,11 @@ public class FirstLevelTests
         Array.Sort(garbage);
         Assert.Equal(0, garbage[garbage.Length / 2]);
     }
+
+    [Fact]
+    public void ABotFindsTheWayOut()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        Assert.True(new Bot(play).PlayLevel(seconds: 180));
+    }
 }

@@ -1,0 +1,99 @@
+namespace Brimquaver.Tests;
+
+/// <summary>A player who knows the first level. He sees what is on the screen, and has nothing but the keys.</summary>
+sealed class Bot(Playthrough play)
+{
+    /// <summary>How long he looks before he decides anew.</summary>
+    const double Reaction = 0.1;
+
+    /// <summary>Nearer than this a hammer gets him.</summary>
+    const float Danger = 4.5f;
+
+    /// <summary>The middle of the board that leads to the way out, and of the stone on which that stands.</summary>
+    const float Board = -7f;
+    const float Stone = 2.2f;
+
+    readonly HashSet<Key> _held = [];
+
+    Vector2 Place => play.Hero.Transform.Position;
+
+    /// <summary>Answers whether he has got back to the menu alive.</summary>
+    public bool PlayLevel(double seconds)
+    {
+        for (double time = 0; time < seconds; time += Reaction)
+        {
+            if (play.Game.Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
+            {
+                return true;
+            }
+            if (LevelController.I?.hero is { } hero && hero.Exists())
+            {
+                Decide();
+            }
+            play.Play(Reaction);
+        }
+        return false;
+    }
+
+    void Decide()
+    {
+        List<NPC> enemies = LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(200f)));
+        NPC? threat = enemies.Where(static enemy => enemy.IsAlive).MinBy(enemy => Vector2.Distance(enemy.Center(), Place));
+        NPC? prey = enemies.Where(static enemy => enemy.IsDizzy).MinBy(enemy => Vector2.Distance(enemy.Center(), Place));
+        if (threat != null && Vector2.Distance(threat.Center(), Place) < Danger)
+        {
+            Flee(threat.Center());
+        }
+        else if (prey != null)
+        {
+            GoTo(prey.Center().X);
+            Hold(Key.S, prey.Center().Y < Place.Y - 2f);
+        }
+        else if (enemies.Count == 0)
+        {
+            Leave();
+        }
+        else
+        {
+            GoTo(0f);
+        }
+    }
+
+    /// <summary>Over the enemy when there is no more room behind.</summary>
+    void Flee(Vector2 enemy)
+    {
+        bool isCornered = MathF.Abs(Place.X) > 8f && MathF.Sign(Place.X) == MathF.Sign(Place.X - enemy.X);
+        bool isToTheRight = enemy.X < Place.X != isCornered;
+        Walk(isToTheRight ? 1 : -1);
+        Hold(Key.Space, !_held.Contains(Key.Space));
+    }
+
+    /// <summary>Up the board and over to the stone.</summary>
+    void Leave()
+    {
+        if (play.Feet > 5f)
+        {
+            GoTo(Stone);
+            Hold(Key.Space, Place.X is > -5f and < -1f && !_held.Contains(Key.Space));
+            return;
+        }
+        GoTo(Board);
+        Hold(Key.Space, MathF.Abs(Place.X - Board) < 1f && !_held.Contains(Key.Space));
+    }
+
+    void GoTo(float x) => Walk(MathF.Abs(x - Place.X) < 0.4f ? 0 : MathF.Sign(x - Place.X));
+
+    void Walk(int direction)
+    {
+        Hold(Key.D, direction > 0);
+        Hold(Key.A, direction < 0);
+    }
+
+    void Hold(Key key, bool isHeld)
+    {
+        if (isHeld ? _held.Add(key) : _held.Remove(key))
+        {
+            play.Game.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
+        }
+    }
+}
