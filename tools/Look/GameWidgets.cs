@@ -12,6 +12,7 @@ static class GameWidgets
     {
         ["Widgets/Offers"] = Offers,
         ["Widgets/Tokens"] = Tokens,
+        ["Widgets/Restart"] = RestartWindow.Open,
         ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
         ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),
     };

@@ -3,7 +3,7 @@ namespace Brimquaver.Framework.Tests;
 /// <summary>
 /// A game that nobody sees or hears, from its start to the end of its process, on a clock that is turned by hand.
 /// </summary>
-sealed class TestGame : IDevice, IPictures, IDisposable
+sealed class TestGame : IPictures, IDisposable
 {
     static readonly InterfaceFonts Fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
 
@@ -25,13 +25,15 @@ sealed class TestGame : IDevice, IPictures, IDisposable
         SilentSpeakers speakers = new(Mixer, Clock);
         Loop.Plug(Stage.Input, speakers.Update);
         DataFolder.Current = folder == null ? new DataFolder("player", new MemoryFiles()) : new DataFolder(folder, new DiskFiles());
-        StateSurroundings surroundings = new();
-        PlayerState.Current = cloud == null
-            ? new PlayerState(DataFolder.Current, surroundings)
-            : new PlayerState(DataFolder.Current, surroundings) { Cloud = cloud };
+        PlayerState.Current = cloud == null ? new PlayerState(DataFolder.Current) : new PlayerState(DataFolder.Current) { Cloud = cloud };
         LibGeneral.I.SetTutorialCompleted();
         _content = new ContentStore(TestContent.Open(), _screen);
-        Process = new GameProcess(assets ?? _content, Mixer, device: this) { Version = "1.0.0", FindScene = TestScenes.Find };
+        Process = new GameProcess(assets ?? _content, Mixer)
+        {
+            Language = "en",
+            Version = "1.0.0",
+            FindScene = TestScenes.Find,
+        };
         GameProcess.Current = Process;
         G.tutorialLevel = null;
         G.levels.Clear();
@@ -46,8 +48,6 @@ sealed class TestGame : IDevice, IPictures, IDisposable
     public SoundMixer Mixer { get; } = new();
 
     public GameProcess Process { get; }
-
-    public string Language { get; set; } = "en";
 
     /// <summary>A scene with nothing but a controller, for tests that need no boot.</summary>
     public void OpenScene<T>() where T : GameController, new()

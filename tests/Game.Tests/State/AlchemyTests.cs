@@ -90,11 +90,11 @@ public sealed class AlchemyTests
     {
         using TestGame game = new();
         BoostMeta speed = LibAlchemy.I.GetBoostMeta(RegularBoostID.MOVESPEED)!;
-        Assert.Equal("<boostMovespeedDesc> <color=#FFA02FFF>45%</color>", speed.GetDesc(3));
+        Assert.Equal("Raises movement speed by <color=#FFA02FFF>45%</color>.", speed.GetDesc(3));
 
         LibAlchemy.I.LoadServerData(JsonValue.Parse("""{"regular_boosts":[0,0,0,0,7]}"""));
 
-        Assert.Equal("<boostMovespeedDesc> <color=#FFA02FFF>15.7%</color>\n\n<enhancedByAlchemy> (<level> 7).", speed.GetDesc(1));
+        Assert.Equal("Raises movement speed by <color=#FFA02FFF>15.7%</color>.\n\nEnhanced by alchemy (level 7).", speed.GetDesc(1));
         Assert.EndsWith("UI/Boosts/BoostIcon REGULAR MOVESPEED.png", speed.GetIconAddress());
     }
 }

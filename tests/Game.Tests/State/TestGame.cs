@@ -4,7 +4,7 @@ namespace Brimquaver.State.Tests;
 /// A game from its start to the end of its process, on a clock of its own. Another one on the same files is the same player on
 /// the next day.
 /// </summary>
-sealed class TestGame : IDisposable, IStateSurroundings
+sealed class TestGame : IDisposable
 {
     readonly GameLoop _loop;
     readonly FrameFiles _files;
@@ -15,7 +15,10 @@ sealed class TestGame : IDisposable, IStateSurroundings
         _loop = new GameLoop(Clock, new Random(seed), (source, exception) => Log.Add($"{source}: {exception}"));
         _files = new FrameFiles(files ?? new MemoryFiles(), "player/frame", _loop);
         Folder = DataFolder.Current = new DataFolder("player", _files);
-        PlayerState.Current = cloud == null ? new PlayerState(Folder, this) : new PlayerState(Folder, this) { Cloud = cloud };
+        PlayerState.Current = cloud == null ? new PlayerState(Folder) : new PlayerState(Folder) { Cloud = cloud };
+        Account.I.onRestartNeeded += () => RestartOffers++;
+        GameProcess.Current = new GameProcess(BuiltContent.Store, new SoundMixer());
+        G.lang = Lang.Load((int)Lang.SystemLanguage.English);
     }
 
     public HandClock Clock { get; }
@@ -64,19 +67,10 @@ sealed class TestGame : IDisposable, IStateSurroundings
         }
     }
 
-    public string GetText(string row, Lang.Case textCase) => row.EndsWith("Desc", StringComparison.Ordinal) ? $"<{row}> {{0}}" : $"<{row}>";
-
-    public string? GetAssetText(string address) => $$"""{"address":"{{address}}"}""";
-
-    public void OnAccountKnown(string id)
-    {
-    }
-
-    public void OfferRestart() => RestartOffers++;
-
     public void Dispose()
     {
         _loop.Dispose();
         _files.Dispose();
+        GameProcess.Current.Dispose();
     }
 }

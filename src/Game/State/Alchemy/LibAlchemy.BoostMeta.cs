@@ -60,6 +60,6 @@ public sealed partial class LibAlchemy
                 : text;
         }
 
-        static string GetText(string row) => PlayerState.Current.Surroundings.GetText(row);
+        static string GetText(string row) => G.lang[row];
     }
 }

@@ -3,7 +3,7 @@ using Brimquaver.Combat.Tests.Fighting;
 namespace Brimquaver.Enemies.Tests.Fighting;
 
 /// <summary>A fight on the ground of a level that the game ships with.</summary>
-sealed class Battlefield : IDevice, IAssetStore, IDisposable
+sealed class Battlefield : IDisposable
 {
     readonly List<string> _story = [];
 
@@ -14,7 +14,7 @@ sealed class Battlefield : IDevice, IAssetStore, IDisposable
     {
         Template.FindAll(typeof(LevelObject).Assembly);
         Template.FindAll(typeof(NPCAncientWarrior).Assembly);
-        GameProcess.Current = new GameProcess(this, new SoundMixer(), device: this);
+        GameProcess.Current = new GameProcess(BuiltContent.Store, new SoundMixer());
         G.isGameLoaded = true;
         Arena = new Arena(difficulty);
         TestCamera camera = TestCamera.Add();
@@ -28,8 +28,6 @@ sealed class Battlefield : IDevice, IAssetStore, IDisposable
     }
 
     public Arena Arena { get; }
-
-    public string Language => "en";
 
     /// <param name="isArmed">Otherwise he hurts nobody.</param>
     public Duelist AddHero(Vector2 feet, bool isArmed = true)
@@ -91,19 +89,6 @@ sealed class Battlefield : IDevice, IAssetStore, IDisposable
         string story = string.Join('\n', _story);
         _story.Clear();
         return story;
-    }
-
-    /// <summary>All warriors move alike.</summary>
-    T? IAssetStore.Load<T>(string address) where T : class
-    {
-        string file = Path.Combine(AppContext.BaseDirectory, "authored", "rigs", "enemies", "broken-world", "ancient-warrior.json");
-        return typeof(T) == typeof(Rig) ? (T)(object)RigReader.Read(address, File.ReadAllText(file)) : null;
-    }
-
-    IEnumerable<TextAsset> IAssetStore.LoadTexts(string label) => [];
-
-    void IAssetStore.Release()
-    {
     }
 
     void IDisposable.Dispose()

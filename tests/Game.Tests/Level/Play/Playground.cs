@@ -14,7 +14,7 @@ sealed class Playground : IDisposable
         Template.FindAll(typeof(LevelObject).Assembly);
         Loop = new GameLoop(_clock, new Random(7), static (source, fault) => throw new InvalidOperationException($"{source}", fault));
         LevelLayers.SetUp(BodyWorld.Current);
-        PlayerState.Current = new PlayerState(new DataFolder("player", new MemoryFiles()), new Quiet());
+        PlayerState.Current = new PlayerState(new DataFolder("player", new MemoryFiles()));
         Camera = TestCamera.Add();
         Camera.JumpTo(new Vector2(0f, 80f));
         Camera.worldFloor = 72f;
