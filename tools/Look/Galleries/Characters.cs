@@ -24,7 +24,9 @@ sealed class Characters : Gallery
     {
         get
         {
-            foreach (string name in Packs.Content.Texts.Where(text => text.StartsWith("rigs/", StringComparison.Ordinal)).Select(text => text["rigs/".Length..]).Order(StringComparer.Ordinal))
+            // The clip of the start is a rig as well, but it fills the window: "Boot" shows it.
+            IEnumerable<string> rigs = Packs.Content.Texts.Where(text => text.StartsWith("rigs/", StringComparison.Ordinal)).Select(text => text["rigs/".Length..]);
+            foreach (string name in rigs.Where(name => !name.StartsWith("title/", StringComparison.Ordinal)).Order(StringComparer.Ordinal))
             {
                 Rig rig = Read(name);
                 foreach (string skin in rig.Skins.Keys.Prepend(""))
