@@ -10,6 +10,10 @@ public sealed partial class MenuController : GameController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
+        if (G.levelContext.type == G.LevelContext.Type.ADVENTURE)
+        {
+            Adventure.I.Close();
+        }
         MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
     }
 

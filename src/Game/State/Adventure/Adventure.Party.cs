@@ -47,13 +47,22 @@ public sealed partial class Adventure
         {
             return true;
         }
-        FinishAdventure();
-        if (TryIncCompletedChapter())
+        Close();
+        return false;
+    }
+
+    /// <summary>For whoever comes to the menu, in whatever way: nothing that the adventure has brought is lost.</summary>
+    public void Close()
+    {
+        if (!_isPaid)
         {
-            SetChapterIndex(CycleIndex + 1);
+            FinishAdventure();
+            if (TryIncCompletedChapter())
+            {
+                SetChapterIndex(CycleIndex + 1);
+            }
         }
         Clear();
-        return false;
     }
 
     /// <summary>
