@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine.Effects;
 
 /// <summary>
@@ -20,10 +18,9 @@ sealed class Amount
             _parameter = parameters.FindNumber(text[(star + 1)..].Trim());
             text = text[..star];
         }
-        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _fixed))
-        {
-            _curve = new Curve(text);
-        }
+        Curve curve = new(text);
+        _fixed = curve.Highest;
+        _curve = curve.IsFixed ? null : curve;
     }
 
     public bool IsFixed => _curve == null && _parameter < 0;

@@ -12,6 +12,7 @@ public class EffectPlayer : Visual
     Dictionary<string, Color>? _prefColors;
     EffectArt? _art;
     RunningEffect? _running;
+    bool _isDrawnBehind;
 
     public EffectPlayer()
     {
@@ -80,7 +81,7 @@ public class EffectPlayer : Visual
 
     public override void Draw(Batch batch)
     {
-        _art!.Draw(batch, _running!, behind: false);
+        _art!.Draw(batch, _running!, _isDrawnBehind);
     }
 
     internal override void AddTo(DrawList list)
@@ -174,7 +175,9 @@ public class EffectPlayer : Visual
     {
         public void Draw(Batch batch)
         {
-            player._art!.Draw(batch, player._running!, behind: true);
+            player._isDrawnBehind = true;
+            ((IDrawable)player).Draw(batch);
+            player._isDrawnBehind = false;
         }
     }
 }

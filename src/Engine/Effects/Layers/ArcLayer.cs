@@ -29,7 +29,7 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
         float radius = _radius.At(Part, 0f, numbers);
         float from = _from.At(Part, 0f, numbers);
         float turn = _to.At(Part, 0f, numbers) - from;
-        float between = DegreesBetweenPoints(radius * ScaleOf(Place), canvas.PixelSize);
+        float between = IsEven ? DegreesBetweenPoints(radius * ScaleOf(Place), canvas.PixelSize) : LeastDegrees;
         for (int piece = 0; piece < _pieces; piece++)
         {
             float share = piece * GoldenShare % 1f;

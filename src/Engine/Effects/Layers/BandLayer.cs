@@ -32,6 +32,9 @@ abstract class BandLayer : Layer
     /// <param name="Along">Where the picture of the band is.</param>
     readonly record struct Edge(Vector2 Side, float Width, float Strength, float Along);
 
+    /// <summary>It has the same width from one end to the other.</summary>
+    protected bool IsEven => _width.IsFixed;
+
     /// <summary>Colours run along the band, not over its life.</summary>
     protected virtual bool IsColoredAlong => false;
 
