@@ -8,12 +8,19 @@ public partial class LevelController
     /// <summary>Between the hero's step into the portal and what follows from it.</summary>
     const float _kEscapePause = 0.4f;
 
+    const float _kTransitionRest = 0.25f;
+
     /// <summary>The next scene waits for the cover and for the cloud.</summary>
     (bool IsCovered, bool IsFlushed, bool IsToMenu) _closing;
 
     /// <summary>The hero has left through the portal.</summary>
     public virtual void OnHeroEscaped(Hero escaped)
     {
+        if (IsAdventure)
+        {
+            // It comes along into the next level.
+            LevelSquad.I.armor = escaped.Shield;
+        }
         CloseUI();
         hero = null;
         escaped.Kill();
@@ -21,8 +28,23 @@ public partial class LevelController
         this.Delay(_kEscapePause, OnLevelCompleted, isFixed: false, NONE);
     }
 
-    /// <summary>The player leaves the level.</summary>
-    public virtual void CloseLevel() => LoadMenu();
+    /// <summary>The player leaves the level. A hunt is lost by that, whoever is left.</summary>
+    public virtual void CloseLevel()
+    {
+        if (G.levelContext.type != G.LevelContext.Type.HUNTING)
+        {
+            LoadMenu();
+            return;
+        }
+        while (LevelSquad.I.TryTakeExtraHero() != null)
+        {
+        }
+        if (hero is { } last)
+        {
+            OnHeroDiedByMark();
+            last.Kill();
+        }
+    }
 
     /// <summary>The player gives the run up.</summary>
     public void OnGivenUp()
@@ -30,10 +52,10 @@ public partial class LevelController
         CloseUI();
         hero?.Kill();
         hero = null;
-        OnAllLivesLost();
+        ShowLostOverlay();
     }
 
-    public virtual void OnAllLivesLost() => LoadMenu();
+    public virtual void OnAllLivesLost() => ShowLostOverlay();
 
     /// <summary>Opens the way out.</summary>
     public void AnimatePortalOpening()
@@ -56,10 +78,45 @@ public partial class LevelController
 
     protected virtual void OnLevelCompleted()
     {
-        if (G.levelContext.type == G.LevelContext.Type.TEST)
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING)
+        {
+            LevelSquad.I.rewards.Add(new LibCurrency.Counter(CurrentHunt.GetTrophiesCount(), LibCurrency.Type.HUNT_TROPHIES));
+            CurrentHunt.Complete();
+        }
+        if (!IsAdventure)
         {
             LoadMenu();
         }
+    }
+
+    /// <summary>The view dives into the way out.</summary>
+    /// <param name="delPortalTransition">Called when it is nearly there, with the seconds that are left.</param>
+    protected void AnimatePortalTransition(Action<float>? delPortalTransition)
+    {
+        if (_exitPortal is { } exit)
+        {
+            LevelCamera.I?.TransitionZoom(_kEscapePause, exit.Transform.Position);
+        }
+        this.Delay(_kEscapePause - _kTransitionRest, () => delPortalTransition?.Invoke(_kTransitionRest), isFixed: false, NONE);
+    }
+
+    void ShowLostOverlay()
+    {
+        if (IsAdventure && onAdventureLost != null && (Adventure.I.Souls != 0 || Adventure.I.Shards != 0))
+        {
+            onAdventureLost();
+            return;
+        }
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING && onHuntLost != null)
+        {
+            onHuntLost();
+            return;
+        }
+        if (IsAdventure)
+        {
+            Adventure.I.FinishAdventure();
+        }
+        LoadMenu();
     }
 
     /// <summary>A death may still call others, so it counts a step later.</summary>

@@ -8,11 +8,19 @@ public partial class LevelController
 
     protected float _difficulty = 1f;
 
+    static LibHunting.Data CurrentHunt => LibHunting.I.GetData(G.levelContext.huntingType);
+
+    static bool IsAdventure => G.levelContext.type == G.LevelContext.Type.ADVENTURE;
+
     /// <summary>To be called once all of the level stands.</summary>
     public void LoadAndTryStart() => this.Delay(0f, StartLogic, isFixed: false, TimeX.TimeLayer.NONE);
 
     /// <summary>How much stronger than usual the enemies are. 1 or more.</summary>
     public virtual float GetDifficultyScale() => _difficulty;
+
+    public static bool IsFirstAdventureLevel() => IsAdventure && Adventure.I.IsFirstLevel();
+
+    public static bool IsHardAdventure() => IsAdventure && Adventure.I.IsHard();
 
     /// <summary>The level begins.</summary>
     protected virtual void StartLogic()
@@ -34,7 +42,15 @@ public partial class LevelController
                     break;
             }
         }
-        AnimateHeroEntrySpawn();
+        UpdateHunterLevel(isNews: false);
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING && onHuntPreparing != null)
+        {
+            onHuntPreparing(AnimateHeroEntrySpawn);
+        }
+        else
+        {
+            AnimateHeroEntrySpawn();
+        }
     }
 
     /// <summary>The piece of a world.</summary>
@@ -50,9 +66,29 @@ public partial class LevelController
     /// <summary>Time and difficulty depend on why the level is played.</summary>
     void SetUpContext()
     {
-        if (G.levelContext.type == G.LevelContext.Type.TEST && TestConfig.I.testLevelTimeLeft > 0f)
+        bool isRunGoingOn = false;
+        switch (G.levelContext.type)
         {
-            timerInfo = new TimerInfo { timeLeft = TestConfig.I.testLevelTimeLeft };
+            case G.LevelContext.Type.ADVENTURE:
+                isRunGoingOn = !IsFirstAdventureLevel();
+                timerInfo = new TimerInfo { timeLeft = Adventure.I.TimePerPortal };
+                _difficulty = 1f + kDifficultyLevelScale * Adventure.I.GetDifficulty();
+                _levelPenalty = Settings.I.adventurePenalty.Get();
+                ScheduleCurses();
+                break;
+            case G.LevelContext.Type.HUNTING:
+                timerInfo = new TimerInfo { timeLeft = LibHunting.kTimePerHunt };
+                _difficulty = 1f + kDifficultyLevelScale * CurrentHunt.GetDifficulty();
+                break;
+            case G.LevelContext.Type.TEST:
+                timerInfo = TestConfig.I.testLevelTimeLeft > 0f ? new TimerInfo { timeLeft = TestConfig.I.testLevelTimeLeft } : null;
+                _difficulty = MathF.Max(G.levelContext.customDifficultyScale, 1f);
+                break;
         }
+        if (!isRunGoingOn)
+        {
+            LevelSquad.I.armor = LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.START_ARMOR).FloorToInt();
+        }
+        timerInfo?.timeLeft += LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.TIME);
     }
 }
