@@ -8,33 +8,20 @@ static class AdventureRun
     const int Time = 100;
     const int Ads = 3;
 
-    /// <summary>
-    /// A row for each chapter. In it a list for each world, and in the list a number for each leader of that world: how many
-    /// curses lie on the level before the leader.
-    /// </summary>
-    static readonly int[][][] Curses =
-    [
-        [[0, 0], [0, 0], [0]],
-        [[0, 0, 0], [0, 0, 0], [0], [0]],
-        [[0, 0], [1, 0, 0], [0, 0, 0], [0], [0]],
-        [[0, 0, 0], [1, 0, 0, 0], [1, 0, 0], [0], [0]],
-        [[1, 0, 0], [1, 0, 0, 0], [0], [1, 0, 0], [0], [0]],
-        [[1, 0, 0, 0], [1, 1, 0, 0], [0], [1, 1, 0, 0], [0], [0]],
-    ];
-
     public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
 
     /// <param name="last">The chapter and the mode that the player has chosen stand in the last one.</param>
     public static JsonValue Make(JsonValue? last, int armor)
     {
-        int chapter = (last?.GetInt("chapter_ind", 0) ?? 0).Clamp(0, Curses.Length - 1);
+        int chapter = (last?.GetInt("chapter_ind", 0) ?? 0).Clamp(0, Adventure.kCycleInfos.Length - 1);
+        Adventure.WorldInfo[] worlds = Adventure.kCycleInfos[chapter].worlds;
         JsonValue run = MakeEmpty(last);
         run["chapter_ind"] = chapter;
         run["ads_left"] = Ads;
         run["time"] = Time;
         run["armor"] = armor;
-        run["bosses_defeated"] = ToArray(Curses[chapter].Select(static _ => (JsonValue)0));
-        run["curses"] = ToArray(Curses[chapter].Select(static world => ToArray(world.Select(static count => (JsonValue)count))));
+        run["bosses_defeated"] = JsonValue.NewArray(worlds.Select(static _ => (JsonValue)0));
+        run["curses"] = JsonValue.NewArray(worlds.Select(world => CountCurses(chapter, world)));
         return run;
     }
 
@@ -56,5 +43,11 @@ static class AdventureRun
         return run;
     }
 
-    static JsonValue ToArray(IEnumerable<JsonValue> items) => JsonValue.NewArray(items);
+    /// <summary>For each leader of a world, how many curses of earlier chapters lie before him. They are dealt out in turn.</summary>
+    static JsonValue CountCurses(int chapter, Adventure.WorldInfo world)
+    {
+        int curses = Adventure.kCycleInfos.Take(chapter).SelectMany(static cycle => cycle.curses).Count(curse => curse.Cursed == world.worldType);
+        IEnumerable<int> leaders = Enumerable.Range(0, world.leadersCount);
+        return JsonValue.NewArray(leaders.Select(leader => (JsonValue)Enumerable.Range(0, curses).Count(curse => curse % world.leadersCount == leader)));
+    }
 }

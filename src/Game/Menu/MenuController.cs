@@ -15,6 +15,15 @@ public sealed partial class MenuController : GameController
             Adventure.I.Close();
         }
         MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
+        NotificationsManager.ScheduleOracleGifts();
+        NotificationsManager.ScheduleAdventure();
+    }
+
+    /// <summary>Days and hours begin in the menu, not in the middle of a fight.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        LibGeneral.I.Update(isLocalOnly: false);
     }
 
     void Play()

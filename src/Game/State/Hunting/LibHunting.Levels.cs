@@ -1,7 +1,11 @@
+using BossInfo = Brimquaver.Modes.BossLevelController.BossInfo;
+
 namespace Brimquaver.State;
 
 public sealed partial class LibHunting
 {
+    const int BossesPerHunt = 4;
+
     /// <summary>Every third part of the boss hunt is fought in the lair of a guardian.</summary>
     const int PartsPerGuardian = 3;
 
@@ -10,6 +14,20 @@ public sealed partial class LibHunting
     {
         G.levelContext.huntingType = type;
         G.levelMeta = type == Type.OBELISK ? PickObeliskLevel() : PickBossLevel();
+    }
+
+    /// <summary>Who waits in the current level of the boss hunt: bosses of worlds that the player knows.</summary>
+    public Queue<BossInfo> GetBossesQueue()
+    {
+        List<World.Type> worlds = LibAdventure.I.GetUnlockedWorlds().FindAll(static world => !World.IsGuardian(world));
+        // Parts that pay more than one trophy are fought against champions.
+        bool isGolden = GetData(G.levelContext.huntingType).GetTrophiesCount() > 1;
+        Queue<BossInfo> bosses = [];
+        for (int i = 0; i < BossesPerHunt; i++)
+        {
+            bosses.Enqueue(new BossInfo { type = World.Bosses(worlds.Pick())!.Pick(), hasTwoAbilities = true, isGolden = isGolden });
+        }
+        return bosses;
     }
 
     static LevelMeta PickObeliskLevel()

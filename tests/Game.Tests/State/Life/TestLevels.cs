@@ -1,0 +1,25 @@
+namespace Brimquaver.State.Tests;
+
+/// <summary>The levels that the game's content has, without their files.</summary>
+static class TestLevels
+{
+    public static void Fill()
+    {
+        G.levels.Clear();
+        foreach (World.Type world in World.Type.COUNT.ToList())
+        {
+            G.Levels levels = new();
+            foreach (LevelMeta.ModeType mode in new[] { LevelMeta.ModeType.SURVIVAL, LevelMeta.ModeType.BOSS })
+            {
+                if (mode == LevelMeta.ModeType.BOSS || !World.IsGuardian(world))
+                {
+                    levels.procedural.Add(mode, new LevelMeta { Visual = world, Mode = mode });
+                }
+            }
+            levels.huntings.AddRange([Make("first"), Make("second")]);
+            G.levels.Add(world, levels);
+
+            LevelMeta Make(string name) => new() { Visual = world, Mode = LevelMeta.ModeType.HUNTING, baseFileName = name };
+        }
+    }
+}
