@@ -110,7 +110,6 @@ sealed partial class RandomPlayer : IDisposable
     {
         UnreliableCloud network = new(_random, _trouble);
         _game = new TestGame(_files, network, time, seed: _random.Next());
-        DataFolder.Current = _game.Folder;
         network.Cloud = new EmbeddedCloud(new CloudService(_game.Folder, Look));
         TestLevels.Fill();
     }
