@@ -88,7 +88,17 @@ public partial class LevelSquad
             return;
         }
         abilities.Add(ability);
-        HeroInLevel?.ApplyTokenUpgrade(ability);
+        if (HeroInLevel is not { } hero)
+        {
+            return;
+        }
+        hero.ApplyTokenUpgrade(ability);
+        if (InputMain.I is { } input && input.Target == hero)
+        {
+            // The buttons are made anew, with one more.
+            input.Target = null;
+            input.Target = hero;
+        }
     }
 
     static HeroData GetMainHunter()
