@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Brimquaver.Combat;
+
+/// <summary>The bar above an enemy. It comes with the first hit, and goes with the last.</summary>
+public sealed class NpcStatsBar : UnitStatsBar
+{
+    /// <summary>In units of the world, for a kind that says nothing else.</summary>
+    const float _kWidth = 1.15f;
+    const float _kHeight = 0.13f;
+
+    /// <summary>Between two lines.</summary>
+    const float _kGap = 0.07f;
+
+    /// <summary>Enemies with a shield or a charge have another line for it, and it is slimmer.</summary>
+    const float _kSlimHeight = 0.075f;
+
+    const float _kTextSize = 0.5f;
+
+    static readonly Color _stolenColor = Color.Parse("#ffd45e");
+
+    float _width = _kWidth;
+    float? _chargeLine;
+    WorldLabel? _txtTimeStolen;
+
+    public void ScaleWidth(float width) => _width *= width;
+
+    /// <param name="value">In seconds, in all.</param>
+    public void SetTimeStolen(int value)
+    {
+        _txtTimeStolen ??= AddTimeStolen();
+        _txtTimeStolen.Text = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Of a boss that gathers strength.</summary>
+    public void SetChargeBar(float progress) => _chargeLine = progress.Clamp01();
+
+    protected override void Draw(Batch batch, Vector2 place, float scale)
+    {
+        if (HpLine <= 0f)
+        {
+            return;
+        }
+        Box life = Box.Around(place, _width * scale, _kHeight * scale);
+        SlantedBar.DrawFrame(batch, life, strength: 1f);
+        BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, strength: 1f);
+        BarColor.Life.Draw(batch, life, 0f, HpLine, strength: 1f);
+        Box slim = Box.Around(place + new Vector2(0f, (_kHeight + _kSlimHeight) / 2f + _kGap) * scale, _width * scale, _kSlimHeight * scale);
+        if (ShieldLine > 0f)
+        {
+            DrawSlim(batch, slim, ShieldLine, BarColor.Shield);
+            slim = slim.Moved(new Vector2(0f, (_kSlimHeight + _kGap) * scale));
+        }
+        if (_chargeLine is { } charge)
+        {
+            DrawSlim(batch, slim, charge, BarColor.Charge);
+        }
+    }
+
+    static void DrawSlim(Batch batch, in Box room, float share, BarColor color)
+    {
+        SlantedBar.DrawFrame(batch, room, strength: 1f);
+        color.Draw(batch, room, 0f, share, strength: 1f);
+    }
+
+    WorldLabel AddTimeStolen()
+    {
+        WorldLabel label = GameObject.AddChild("TimeStolen").Add<WorldLabel>();
+        label.Look = UserInterface.Current.Kit.Bold with { Size = _kTextSize, Color = _stolenColor, Outline = new Outline(Color.Black, 0.12f) };
+        label.SortingLayer = SortingLayer;
+        label.Order = Order;
+        label.Transform.LocalPosition = new Vector2(_width / 2f + _kTextSize, 0f);
+        return label;
+    }
+
+    [Template(AddressLib.Level.npcStatsBar)]
+    static void Build(GameObject bar) => bar.Add<NpcStatsBar>();
+}
