@@ -56,6 +56,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
 
     public override void Init(Unit unit)
     {
+        ((Hero)unit).hStatsBar = this;
         base.Init(unit);
         _prefHpText.Text = unit.CurrentHealth.ToThousands(' ');
         foreach (WorldLabel label in (ReadOnlySpan<WorldLabel>)[_prefHpText, _prefShieldText])

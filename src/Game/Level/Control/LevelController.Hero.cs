@@ -94,6 +94,7 @@ public partial class LevelController
     protected virtual void OnHeroCreated(Hero created)
     {
         hero = created;
+        Template.Find(AddressLib.Level.heroStatsBar)!.Make(created.Transform).Get<HeroStatsBar>()!.Init(created);
         Follow(created);
         created.SetCurrentShield(LevelSquad.I.armor);
         LevelSquad.I.armor = 0;

@@ -31,6 +31,13 @@ public sealed partial class InputMain : Component
         }
     }
 
+    /// <summary>Where the arrow points. Without one there is none.</summary>
+    public Transform? navigateArrowTarget
+    {
+        get => _prefNavigationArrow.target;
+        set => _prefNavigationArrow.target = value;
+    }
+
     /// <summary>While time stands still, nobody jumps or casts.</summary>
     bool CanAct => _prefGoInteractive.GameObject.IsActiveSelf && TimeX.GetScale(TimeX.TimeLayer.HERO) > 0f;
 

@@ -92,42 +92,45 @@ public sealed class WorldProp : LevelObject
     [Template(AddressLib.World_BRW.prop)]
     static void BuildBrokenWorld(GameObject root)
     {
-        const string Art = "worlds/broken-world/props.svg#";
         WorldProp prop = root.Add<WorldProp>();
         prop.prefType = LevelObjectType.BROKEN_WORLD_PROP;
-        GameObject lantern = prop.AddProp(Art + "lantern", new Vector2(1f, 3f));
+        GameObject lantern = prop.AddProp("broken-world", "lantern", new Vector2(82f, 600f), new Vector2(1f, 2.2f));
         lantern.AddChild("Light").Add<Glow>(light =>
         {
+            light.Transform.LocalPosition = new Vector2(0.43f, 1.63f);
             light.Radius = 1.7f;
             light.Color = Engine.Color.Parse("#ffe9a0").Faded(0.5f);
             GValues.sLayerObjectsBg.AssignTo(light, 1);
         });
-        prop.AddProp(Art + "statue", new Vector2(1.4f, 3f));
-        prop.AddProp(Art + "grass", new Vector2(1f, 0.8f));
-        prop.AddProp(Art + "rubble", new Vector2(1f, 0.5f));
+        prop.AddProp("broken-world", "statue", new Vector2(259f, 600f), new Vector2(1.2f, 2.8f));
+        prop.AddProp("broken-world", "grass", new Vector2(381f, 600f), new Vector2(0.8f, 0.7f));
+        prop.AddProp("broken-world", "rubble", new Vector2(489f, 600f), new Vector2(1f, 0.4f));
     }
 
     [Template(AddressLib.World_AS.prop)]
     static void BuildAscendedSky(GameObject root)
     {
-        const string Art = "worlds/ascended-sky/props.svg#";
+        Vector2 foot = new(150f, 300f);
         WorldProp prop = root.Add<WorldProp>();
         prop.prefType = LevelObjectType.ASCENDED_SKY_PROP;
-        prop.AddProp(Art + "bell", new Vector2(1.8f, 3f));
-        prop.AddProp(Art + "column", new Vector2(1.4f, 3f));
-        prop.AddProp(Art + "gold_grass", new Vector2(1f, 0.8f));
-        prop.AddProp(Art + "leaf_tree", new Vector2(2f, 3.4f));
+        prop.AddProp("ascended-sky", "bell", foot, new Vector2(1.2f, 2.4f));
+        prop.AddProp("ascended-sky", "column", foot, new Vector2(0.7f, 1.9f));
+        prop.AddProp("ascended-sky", "gold_grass", foot, new Vector2(0.9f, 0.7f));
+        prop.AddProp("ascended-sky", "leaf_tree", foot, new Vector2(2f, 2.4f));
     }
 
-    /// <param name="size">Of what can be clicked in the editor. The thing stands on the object's place.</param>
-    GameObject AddProp(string picture, Vector2 size)
+    /// <param name="foot">Where the thing stands in its drawing, and how wide that is.</param>
+    /// <param name="size">Of what can be clicked in the editor.</param>
+    GameObject AddProp(string world, string part, Vector2 foot, Vector2 size)
     {
-        GameObject go = GameObject.AddChild(picture[(picture.IndexOf('#') + 1)..]);
+        // All drawings of things are as high, and all things stand at the same height.
+        const float GroundLine = 20f / 420f;
+        GameObject go = GameObject.AddChild(part);
         go.SetActive(false);
         go.Add<SpriteRenderer>(sprite =>
         {
-            sprite.Sprite = picture;
-            sprite.Pivot = new Vector2(0.5f, 0f);
+            sprite.Sprite = $"worlds/{world}/props.svg#{part}";
+            sprite.Pivot = new Vector2(foot.X / foot.Y, GroundLine);
             GValues.sLayerObjectsBg.AssignTo(sprite, 1);
         });
         _prefProps.Add(new Prop { go = go, prefSelectionRect = new RectangleF(0f, size.Y / 2f, size.X, size.Y) });

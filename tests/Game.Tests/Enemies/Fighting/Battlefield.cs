@@ -17,7 +17,7 @@ sealed class Battlefield : IDisposable
         GameProcess.Current = new GameProcess(BuiltContent.Store, new SoundMixer());
         G.isGameLoaded = true;
         Arena = new Arena(difficulty);
-        TestCamera camera = TestCamera.Add();
+        TestCamera camera = new GameObject("Camera").Add<TestCamera>();
         camera.globalBounds = new VectorBox(left: -30f, top: 20f, right: 40f, bot: -2f);
         camera.Told = Tell;
         Arena.Loop.Scenes.Current.Find("Ground")!.GameObject.Destroy();
@@ -97,11 +97,11 @@ sealed class Battlefield : IDisposable
         GameProcess.Current.Dispose();
     }
 
-    /// <summary>Nobody comes or goes through portals here.</summary>
+    /// <summary>Nobody comes or goes through portals here, and nothing stands about.</summary>
     static void Add(JsonValue record)
     {
         LevelObjectType type = (LevelObjectType)LevelObject.LoadType(record);
-        if (type is not (LevelObjectType.LEVEL_ENTER_PORTAL or LevelObjectType.LEVEL_EXIT_PORTAL))
+        if (type is not (LevelObjectType.LEVEL_ENTER_PORTAL or LevelObjectType.LEVEL_EXIT_PORTAL or LevelObjectType.BROKEN_WORLD_PROP))
         {
             Template.Find(LevelObject.kTypeInfoMap.GetValue(type)?.GetLevelPath() ?? "")?.Make().Get<LevelObject>()?.LoadJson(record);
         }

@@ -15,7 +15,8 @@ sealed class Playground : IDisposable
         Loop = new GameLoop(_clock, new Random(7), static (source, fault) => throw new InvalidOperationException($"{source}", fault));
         LevelLayers.SetUp(BodyWorld.Current);
         PlayerState.Current = new PlayerState(new DataFolder("player", new MemoryFiles()));
-        Camera = TestCamera.Add();
+        TestInterface.Add();
+        Camera = new GameObject("Camera").Add<TestCamera>();
         Camera.JumpTo(new Vector2(0f, 80f));
         Camera.worldFloor = 72f;
         Level = new GameObject("Level").Add<TestLevel>();
