@@ -26,6 +26,8 @@ public sealed class VFXHitEffect : MagicEffect
         base.OnExecute(null);
     }
 
+    protected override void PlaySFX() => SFX.PlayAt("enemy_hit", Transform.Position);
+
     [Template(AddressLib.Level.vfxHit)]
     static void Build(GameObject root) => Build<VFXHitEffect>(root, _kEffects[0], length: 0.6f).timeLayer = TimeX.TimeLayer.ENVIRONMENT;
 }

@@ -31,7 +31,7 @@ public sealed class VFXLostHealth : Component
             emitter.Effect = "lost_health";
             _emitters.Add(emitter);
         }
-        (GameController.I as IParticleBinder)?.BindTimeX(TimeX.TimeLayer.ENVIRONMENT, _emitters);
+        LevelController.I?.BindTimeX(TimeX.TimeLayer.ENVIRONMENT, _emitters);
     }
 
     [Template(AddressLib.Level.vfxLostHealth)]
