@@ -20,6 +20,20 @@ public class AddressTests
         Assert.Equal([], asked.Distinct().Where(address => content.Index.Find(address) == null));
     }
 
+    [Fact]
+    public void EveryWorldHasItsMusicAndItsIcons()
+    {
+        using Playthrough play = new();
+        foreach (World.Type world in Enum.GetValues<World.Type>().Where(static world => World.Bosses(world) != null))
+        {
+            WorldUIAssets pictures = World.GetUIAssets(world)!;
+            Assert.NotNull(AddressManager.I.GetAudio(World.GetLevelAssets(world)!.music));
+            Assert.NotNull(AddressManager.I.GetSprite(pictures.tileIcon));
+            Assert.NotNull(AddressManager.I.GetSprite(pictures.currencyIcon));
+        }
+        Assert.Null(World.GetUIAssets(World.Type.COUNT));
+    }
+
     static IEnumerable<string> Constants(Type type)
     {
         IEnumerable<FieldInfo> own = type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral);

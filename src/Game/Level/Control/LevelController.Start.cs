@@ -56,10 +56,9 @@ public partial class LevelController
     /// <summary>The piece of a world.</summary>
     static void PlayMusic(World.Type world)
     {
-        string address = AddressLib.Level.GetLevelAssetsPath(World.GetAbbreviation(world));
-        if (AddressManager.I.GetScriptableObject<JsonValue>(address) is { } assets)
+        if (World.GetLevelAssets(world) is { } assets)
         {
-            MusicPlayer.I?.Play(AddressManager.I.GetAudio(assets["music"]?.Text ?? ""), assets.GetFloat("musicVolume", 1f));
+            MusicPlayer.I?.Play(AddressManager.I.GetAudio(assets.music), assets.musicVolume);
         }
     }
 

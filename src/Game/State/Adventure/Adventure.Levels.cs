@@ -9,7 +9,7 @@ public sealed partial class Adventure
 
     public CycleInfo GetCycleInfo() => GetCycleInfo(CycleIndex);
 
-    public static CycleInfo GetCycleInfo(int cycleIndex) => kCycleInfos[cycleIndex];
+    public CycleInfo GetCycleInfo(int cycleIndex) => kCycleInfos[cycleIndex];
 
     /// <summary>Null for a world that the chapter doesn't lead through.</summary>
     public WorldInfo? GetWorldInfo(World.Type worldType) => GetCycleInfo().worlds.Get(GetWorldIndex(worldType));
