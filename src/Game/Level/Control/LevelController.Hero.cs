@@ -38,6 +38,8 @@ public partial class LevelController
     {
         if (_enterPortal is not { } portal)
         {
+            // Nobody could ever leave.
+            LevelFailure.Show(this);
             return;
         }
         Vector2 goal = portal.Transform.Position;

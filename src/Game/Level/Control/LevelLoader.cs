@@ -24,9 +24,10 @@ public sealed class LevelLoader : Component
             LevelCamera.I!.LoadBounds(objects, addBounds: false);
             controller.LoadAndTryStart();
         }
-        catch (Exception exception) when (exception is IOException or FormatException)
+        catch (Exception exception)
         {
-            D.Log($"[LevelLoader] [OnCreated]: Failed to load the level! {exception.Message}", D.FlagLog.NONE, D.LogType.ERROR);
+            // Whatever stands in a file, the player gets back to the menu.
+            D.Print($"[LevelLoader] [OnCreated]: Failed to load the level! {exception.Message}", D.LogType.ERROR);
             LevelFailure.Show(controller);
         }
     }
@@ -50,7 +51,7 @@ public sealed class LevelLoader : Component
             }
             else
             {
-                D.Log($"[LevelLoader] [MakeFileObjects]: there is nothing of the type {type}", D.FlagLog.NONE, D.LogType.WARNING);
+                D.Print($"[LevelLoader] [MakeFileObjects]: There is nothing of the type {type}.", D.LogType.WARNING);
             }
         }
     }

@@ -1,0 +1,58 @@
+using System.Text;
+using Brimquaver.Tests;
+
+namespace Brimquaver.Level.Tests;
+
+/// <summary>Players build levels, and copy those of others. Whatever is in such a file, there is a way back to the menu.</summary>
+public class BadLevelTests
+{
+    const string WayIn = """{"id":1,"pos":"0,1.65","type":11}""";
+    const string Ground = """{"id":2,"pos":"0,-2","type":27,"width":9}""";
+
+    [Theory]
+    [InlineData("no JSON", "so long")]
+    [InlineData("a text where objects should be", """{"level_objects":"none"}""")]
+    [InlineData("nothing at all", """{"level_objects":[]}""")]
+    [InlineData("only ground", $$"""{"level_objects":[{{Ground}}]}""")]
+    [InlineData("a number in place of a level", "5")]
+    public void ALevelThatCantBePlayedLeadsBackToTheMenu(string what, string file)
+    {
+        using Playthrough play = Open(file);
+        Assert.True(play.Texts.Contains("OK"), what);
+        play.Click("OK");
+        play.Play(2);
+        Assert.Equal(SceneSwitch.kSceneMenu, play.Game.Loop.Scenes.Current.Name);
+    }
+
+    /// <summary>What makes no sense is left out, or cut down to size. The hero comes in all the same.</summary>
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{"type":9999}""")]
+    [InlineData("""{"type":68}""")]
+    [InlineData("""{"type":27,"width":1000000000,"pos":"0,-9"}""")]
+    [InlineData("""{"type":27,"pos":"far away","width":"wide"}""")]
+    [InlineData("""{"type":45,"pos":"90,0","scale":[1e30,-5]}""")]
+    [InlineData("""{"type":17,"pos":"90,0","objs":[1,2,2,3,-7,"x"],"scale":[1]}""")]
+    [InlineData("""{"id":3,"type":6,"pos":"9,2.6","phase_ind":99}""")]
+    [InlineData("""{"id":3,"type":6,"pos":"9,2.6","phases":[]}""")]
+    [InlineData("""{"id":3,"type":6,"pos":"9,2.6","phases":[{"sequences":{"gaps":[],"npcs":[{"type":-1,"count":2000000000},{"type":7,"count":1,"lvl":99}]}}]}""")]
+    [InlineData("""{"id":3,"type":6,"pos":"9,2.6","actions":[{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":3}},{"act_id":"none"},7]}""")]
+    public void NonsenseInALevelDoesNoHarm(string record)
+    {
+        using Playthrough play = Open($$"""{"level_objects":[{{WayIn}},{{Ground}},{{record}}]}""");
+        play.Play(10);
+        // Or on what the nonsense has become.
+        Assert.InRange(play.Feet, -0.02f, 2.02f);
+    }
+
+    static Playthrough Open(string file)
+    {
+        Playthrough play = new();
+        play.Play(1);
+        PlayerState.Current.Folder.Write(Path.Join(K.tmpLevelsFolderName, "bad.json"), Encoding.UTF8.GetBytes(file));
+        G.levelMeta = new LevelMeta { baseFileName = "bad", isTemp = true };
+        SceneSwitch.LoadTestLevel();
+        play.Play(4);
+        return play;
+    }
+}

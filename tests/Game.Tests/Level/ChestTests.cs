@@ -1,0 +1,27 @@
+using Brimquaver.Tests;
+
+namespace Brimquaver.Level.Tests;
+
+public class ChestTests
+{
+    [Fact]
+    public void AChestSendsItsSoulsToWhoeverTouchesIt()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        int opened = 0;
+        ChestReward chest = Template.Find(AddressLib.Level.rareChest)!.Make(position: new Vector2(-3f, 4f)).Get<ChestReward>()!;
+        List<LibCurrency.Counter> rewards = [new(100, LibCurrency.Type.SOULS), new(3, LibCurrency.Type.ORACLE_EYES)];
+        chest.SetRewards(rewards, isEnlarged: false, _ => opened++);
+        play.Play(1);
+        Assert.Equal(0f, chest.Transform.Position.Y, 0.05f);
+        Assert.Equal(0, opened);
+        int before = LevelSquad.I.hunterExperience;
+
+        play.Hold(Key.D, 0.5);
+        play.Play(4);
+        Assert.Equal(1, opened);
+        Assert.False(chest.Exists());
+        // Forty souls, some of which are shards and worth more.
+        Assert.InRange(LevelSquad.I.hunterExperience - before, 40, 80);
+    }
+}
