@@ -23,7 +23,8 @@ public sealed partial class MenuController
     void Fill(Rect page)
     {
         page.Drawing(Title, Top(270f)).Transform.LocalScale = new Vector2(TitleScale);
-        page.Button(ButtonKind.Main, Bottom(330f, 532f, 158f), G.lang.play, does: Play);
+        Button play = page.Button(ButtonKind.Main, Bottom(330f, 532f, 158f), G.lang.play, does: Play);
+        UserInterface.Current.Focus.Set(play);
         Rect choices = page.Row(48f, Bottom(72f));
         AddSwitch(choices, "Music", Settings.I.isMusicOn.Get(), SwitchMusic);
         AddSwitch(choices, "SoundOn", Settings.I.isSFXOn.Get(), SwitchSounds);
