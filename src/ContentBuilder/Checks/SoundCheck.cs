@@ -44,6 +44,19 @@ sealed class SoundCheck(Sources sources, Faults faults)
         }
     }
 
+    /// <summary>The same for pieces of music. Each takes some seconds.</summary>
+    public void WriteMusic(string folder, string word, TextWriter log)
+    {
+        Directory.CreateDirectory(folder);
+        IEnumerable<Song> songs = sources.Find("music/*.txt").Select(path => new SongReader(sources, path, faults).Read()).OfType<Song>();
+        Parallel.ForEach(songs.Where(song => song.Name.Contains(word)), song =>
+        {
+            Stereo rendered = new SongMix(song).Render();
+            File.WriteAllBytes(Path.Combine(folder, song.Name + ".opus"), OpusFile.Store(rendered, !song.IsOnce));
+            log.WriteLine($"{song.Name,-24} {(double)rendered.Length / Stereo.Rate,5:0.0} s  {Loudness.Whole(rendered),6:0.0} LUFS  peak {20 * Math.Log10(Loudness.Top(rendered)),5:0.0} dB");
+        });
+    }
+
     static IEnumerable<string> Judge(Sound sound, SoundMeasure measure)
     {
         if (Math.Abs(measure.Loudness - sound.Weight) > Tolerance)
