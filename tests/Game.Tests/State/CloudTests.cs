@@ -49,6 +49,10 @@ public sealed class CloudTests
     }
 
     [Theory]
+    [InlineData("general", false)]
+    [InlineData("hunting", true)]
+    [InlineData("alchemy", false)]
+    [InlineData("shop", false)]
     [InlineData("currency", false)]
     [InlineData("currency", true)]
     [InlineData("collection", false)]
@@ -67,6 +71,9 @@ public sealed class CloudTests
             LibCurrency.I.Souls = 500;
             LibHero.I.GetData("ash")!.AddTokens(30);
             TestGame.Change("adventure", "chapters", "4");
+            TestGame.Change("alchemy", "perma_boosts", "[7,0,0,0,0,0]");
+            LibHunting.I.GetData(LibHunting.Type.BOSS).Complete();
+            LibShop.I.ClaimDailyGift();
             new Transaction(Transaction.ID.ADVENTURE_END).PushNow();
             game.RunFrames(3);
             if (isSomethingWaiting)
@@ -79,7 +86,9 @@ public sealed class CloudTests
         {
             game.Boot();
             Assert.Equal(Account.StatusType.LOADED, Account.I.Status);
-            Assert.Equal((500, 2, 4), (LibCurrency.I.Souls, LibHero.I.GetData("ash")!.stars, TestGame.Lib("adventure")["chapters"]!.AsInt()));
+            Assert.True(LibGeneral.I.onboarding.isTutorialCompleted.v);
+            Assert.Equal((1500, 2, 4), (LibCurrency.I.Souls, LibHero.I.GetData("ash")!.stars, LibAdventure.I.completedNormalChapters.v));
+            Assert.Equal((7, 1, true), (LibAlchemy.I.GetBoostLevel(LibAlchemy.PermaBoostID.BASE_HP), LibHunting.I.CompletedParts, LibShop.I.freeDailyGift.isClaimed.v));
             Assert.Equal(4, TestGame.Lib("oracle")["visions"]!.Items!.Count);
             Assert.Empty(game.Log);
         }

@@ -1,3 +1,4 @@
+using Brimquaver.Modes;
 using static Brimquaver.State.LibHunting;
 
 namespace Brimquaver.State.Tests;
@@ -123,6 +124,34 @@ public sealed class HuntingTests
         Assert.Empty(LibHunting.I.ClaimRewards(highestIndex: 2));
         Assert.Equal(["60 SOUL_COINS"], LibHunting.I.ClaimRewards(highestIndex: 3).Select(Describe));
         Assert.Equal((true, false, 13), (LibHunting.I.GetRewardInfo(3).IsClaimed, LibHunting.I.GetRewardInfo(4).IsClaimed, LibHunting.I.GetRewardInfo(4).Required));
+    }
+
+    [Fact]
+    public void EachPartHasItsLevelAndItsBosses()
+    {
+        using TestGame game = new();
+        TestLevels.Fill();
+        LibAdventure.I.completedNormalChapters.v = 5;
+        Data bosses = LibHunting.I.GetData(LibHunting.Type.BOSS);
+        Data obelisks = LibHunting.I.GetData(LibHunting.Type.OBELISK);
+        HashSet<World.Type> worlds = [];
+        HashSet<LevelObjectType> summoned = [];
+        for (int part = 0; part < 60; part++)
+        {
+            (bosses.levelIndex.v, obelisks.levelIndex.v) = (part, part);
+            LibHunting.I.SetupLevelMeta(LibHunting.Type.OBELISK);
+            Assert.Equal(part % 3 == 1 ? "second" : "first", G.levelMeta!.baseFileName);
+
+            LibHunting.I.SetupLevelMeta(LibHunting.Type.BOSS);
+            Assert.Equal(part % 3 == 2, G.levelMeta!.Visual == World.Type.FIRE_LAIR);
+            worlds.Add(G.levelMeta.Visual);
+            Queue<BossLevelController.BossInfo> queue = LibHunting.I.GetBossesQueue();
+            Assert.Equal(4, queue.Count);
+            Assert.All(queue, boss => Assert.Equal((true, part % 3 > 0), (boss.hasTwoAbilities, boss.isGolden)));
+            summoned.UnionWith(queue.Select(static boss => boss.type));
+        }
+        Assert.Equal([World.Type.BROKEN_WORLD, World.Type.FIRE_LAIR, World.Type.ASCENDED_SKY, World.Type.FROZEN_FRENZY], worlds.Order());
+        Assert.Equal(12, summoned.Count);
     }
 
     static string Describe(LibCurrency.Counter reward)

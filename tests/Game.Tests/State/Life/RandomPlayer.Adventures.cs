@@ -6,21 +6,33 @@ sealed partial class RandomPlayer
 {
     bool BeginAdventure()
     {
-        if (LibAdventure.I.HasChapterOutstandingRewards())
-        {
-            return false;
-        }
-        Adventure.I.SetMode((Adventure.ModeType)_random.Next(2));
+        Adventure.I.SetMode((Adventure.ModeType)_random.Next(3));
         Adventure.I.SetChapterIndex(_random.Next(Adventure.kTempMaxCycleIndex + 1));
         int price = LibAdventure.I.GetSoulSeekersRequired();
-        if (LibCurrency.I.SoulSeekers < price)
+        if (Adventure.I.Mode == Adventure.ModeType.TURBO)
+        {
+            return PlayTurbo(price);
+        }
+        // The menu leads to them first.
+        if (LibAdventure.I.HasChapterOutstandingRewards() || !Adventure.I.TryBegin())
         {
             return false;
         }
-        new Transaction(Transaction.ID.ADVENTURE_BEGIN).Save(static _ => Adventure.I.Prepare());
-        Pay(SOUL_SEEKERS, price);
+        _wealth.Add(SOUL_SEEKERS, -price);
         Flush();
         Assert.True(Adventure.I.IsActive() && G.levelMeta != null, "There is no adventure.");
+        return true;
+    }
+
+    bool PlayTurbo(int price)
+    {
+        if (!Adventure.I.TryPlayTurbo(out List<LibCurrency.Counter> rewards))
+        {
+            return false;
+        }
+        _wealth.Add(SOUL_SEEKERS, -price);
+        _wealth.Add(rewards);
+        _game.RunFrames(2);
         return true;
     }
 
@@ -107,7 +119,7 @@ sealed partial class RandomPlayer
 
     bool ClaimChapter()
     {
-        if (!LibAdventure.I.HasChapterOutstandingRewards())
+        if (Adventure.I.Mode == Adventure.ModeType.TURBO || !LibAdventure.I.HasChapterOutstandingRewards())
         {
             return false;
         }
@@ -144,7 +156,7 @@ sealed partial class RandomPlayer
     {
         LibHunting.Data hunt = LibHunting.I.GetData(LibHunting.Type.COUNT.ToList()[_random.Next(2)]);
         bool isAd = IsLucky(0.5) && LibHunting.I.GetAdsLeft() > 0;
-        if (hunt.lives.v > 0 || !isAd && LibCurrency.I.SoulCoins < LibHunting.Data.kReplenishPrice)
+        if (!hunt.IsTsReplenishHealth() || !isAd && LibCurrency.I.SoulCoins < LibHunting.Data.kReplenishPrice)
         {
             return false;
         }
