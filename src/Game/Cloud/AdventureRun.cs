@@ -1,4 +1,3 @@
-
 namespace Brimquaver.Cloud;
 
 /// <summary>New adventures. The game brings the worlds of each chapter along, and gets the rest from here.</summary>
@@ -15,31 +14,14 @@ static class AdventureRun
     {
         int chapter = (last?.GetInt("chapter_ind", 0) ?? 0).Clamp(0, Adventure.kCycleInfos.Length - 1);
         Adventure.WorldInfo[] worlds = Adventure.kCycleInfos[chapter].worlds;
-        JsonValue run = MakeEmpty(last);
+        JsonValue run = new Adventure().Raw();
         run["chapter_ind"] = chapter;
+        run["mode"] = last?.GetInt("mode", 0) ?? 0;
         run["ads_left"] = Ads;
         run["time"] = Time;
         run["armor"] = armor;
         run["bosses_defeated"] = JsonValue.NewArray(worlds.Select(static _ => (JsonValue)0));
         run["curses"] = JsonValue.NewArray(worlds.Select(world => CountCurses(chapter, world)));
-        return run;
-    }
-
-    /// <summary>No adventure at all. Every list stands in it: the game would keep its own for a missing one.</summary>
-    public static JsonValue MakeEmpty(JsonValue? last)
-    {
-        JsonValue run = JsonValue.NewObject();
-        run.Add("chapter_ind", last?["chapter_ind"] ?? 0);
-        run.Add("mode", last?["mode"] ?? 0);
-        run.Add("hunter_level", 1);
-        foreach (string number in new[] { "bosses_unlocked", "experience", "epic_exp", "ads_left", "time", "armor" })
-        {
-            run.Add(number, 0);
-        }
-        foreach (string list in new[] { "tokens", "bosses_defeated", "boosts", "epic_boosts", "curses", "basic_rewards", "chest_rewards" })
-        {
-            run.Add(list, JsonValue.NewArray());
-        }
         return run;
     }
 

@@ -1,4 +1,3 @@
-
 namespace Brimquaver.Cloud;
 
 /// <summary>The latest reports of failures, for whoever wants to look into them. It can't grow.</summary>

@@ -15,9 +15,6 @@ sealed class CloudAccount : JsonSupport
     const int MaxIdLength = 64;
     const int SecretLength = 64;
 
-    /// <summary>The adventure has been paid out, even if the player's library doesn't say so yet.</summary>
-    public readonly Bool isRunOver = new(false);
-
     /// <summary>The last day that had a gift, counted from 1970. 0 if this file doesn't know.</summary>
     public readonly Long giftDay = new(0);
 
@@ -30,7 +27,6 @@ sealed class CloudAccount : JsonSupport
         Id = id;
         _file = new FileSaver($"cloud/{id}.json", folder);
         _dataBinder.Add("secret_hash", _secretHash, "");
-        _dataBinder.Add("is_run_over", isRunOver, false);
         _dataBinder.Add("gift_day", giftDay, 0);
         _dataBinder.Add("libs", _libs, null);
         if (!_file.TryLoad(isFileEncrypted: true, Load, out Exception? failure))

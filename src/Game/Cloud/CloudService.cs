@@ -1,4 +1,3 @@
-
 namespace Brimquaver.Cloud;
 
 /// <summary>

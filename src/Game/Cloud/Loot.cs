@@ -1,57 +1,60 @@
-using static Brimquaver.State.LibCurrency.Type;
+using static Brimquaver.State.LibToken.LibType;
 
 namespace Brimquaver.Cloud;
 
-/// <summary>What chests and gifts hold.</summary>
-sealed class Loot(PlayerView player)
+/// <summary>Draws what chests, gifts and shops hold. The amounts stand in Loot.Table.cs.</summary>
+static partial class Loot
 {
-    readonly List<(LibToken.LibType Lib, string Id)> _tokens =
-    [
-        .. GetIds(player, "heroes").Select(static id => (LibToken.LibType.HERO, id)),
-        .. GetIds(player, "abilities").Select(static id => (LibToken.LibType.ABILITY, id)),
-    ];
+    static List<(LibToken.LibType Lib, string Id)> Heroes => GetTokens(HERO);
 
-    public static JsonValue Make(int count, LibCurrency.Type type) => new LibCurrency.Counter(count, type).Raw();
+    static List<(LibToken.LibType Lib, string Id)> Tokens => [.. Heroes, .. GetTokens(ABILITY)];
 
-    public JsonValue MakeChest()
+    public static List<LibCurrency.Counter> MakeChest()
     {
-        LibCurrency.Type[] rare = [HUNTING_CARD_BOSS, HUNTING_CARD_OBELISK, MULT_KEY];
-        return JsonValue.NewArray(
-            Make(25, SOUL_COINS),
-            Make(5, ALCHEMY_DIAMONDS),
-            Make(3, rare.Pick()),
-            MakeTokens(3));
+        return [.. Chest.Select(static amount => amount.ToCounter()), ChestExtras.Pick().ToCounter(), Pick(TokensInChest, Tokens)];
     }
 
-    /// <summary>Two tokens of a kind. All kinds have their turn, and no day is like the one before.</summary>
-    public JsonValue MakeGiftOfDay(long day)
+    /// <summary>All kinds of tokens have their turn, and no day is like the one before.</summary>
+    public static LibCurrency.Counter MakeGiftOfDay(long day)
     {
         const int Step = 5;
-        (LibToken.LibType lib, string id) = _tokens[(int)(day * Step % _tokens.Count)];
-        return new LibCurrency.Counter(2, lib, id).Raw();
+        List<(LibToken.LibType Lib, string Id)> tokens = Tokens;
+        (LibToken.LibType lib, string id) = tokens[(int)(day * Step % tokens.Count)];
+        return new LibCurrency.Counter(TokensOfDay, lib, id);
     }
 
-    public JsonValue MakeTokens(int count) => MakeTokens(count, _tokens);
-
-    public JsonValue MakeHeroTokens(int count)
+    public static LibCurrency.Counter MakeOracleGift(LibOracle.GiftQuality quality)
     {
-        return MakeTokens(count, [.. _tokens.Where(static token => token.Lib == LibToken.LibType.HERO)]);
+        return quality switch
+        {
+            LibOracle.GiftQuality.EPIC => Pick(TokensInEpicGift, Heroes),
+            LibOracle.GiftQuality.ENHANCED => MakeEnhancedGift(),
+            _ => CommonGifts.Pick().ToCounter(),
+        };
     }
 
-    /// <summary>A different kind each time.</summary>
-    public List<JsonValue> MakeDifferentTokens(int kinds, int count)
+    public static List<LibCurrency.Counter> MakePawShop() => [.. PawShop.Select(static amount => amount.ToCounter())];
+
+    /// <summary>A different kind in each slot.</summary>
+    public static List<LibCurrency.Counter> MakeEyeShop()
     {
-        return [.. _tokens.Shuffled().Take(kinds).Select(token => new LibCurrency.Counter(count, token.Lib, token.Id).Raw())];
+        return [.. Tokens.Shuffled().Take(EyeShopSlots).Select(static token => new LibCurrency.Counter(TokensInEyeShop, token.Lib, token.Id))];
     }
 
-    static JsonValue MakeTokens(int count, List<(LibToken.LibType Lib, string Id)> tokens)
+    static LibCurrency.Counter MakeEnhancedGift()
+    {
+        int kind = UInt.Pick(0, EnhancedGifts.Length + 1);
+        return kind < EnhancedGifts.Length ? EnhancedGifts[kind].ToCounter() : Pick(TokensInEnhancedGift, Tokens);
+    }
+
+    static LibCurrency.Counter Pick(int count, List<(LibToken.LibType Lib, string Id)> tokens)
     {
         (LibToken.LibType lib, string id) = tokens.Pick();
-        return new LibCurrency.Counter(count, lib, id).Raw();
+        return new LibCurrency.Counter(count, lib, id);
     }
 
-    static IEnumerable<string> GetIds(PlayerView player, string catalogue)
+    static List<(LibToken.LibType Lib, string Id)> GetTokens(LibToken.LibType lib)
     {
-        return player.Get(K.Files.COLLECTION)[catalogue]?.Fields.Select(static token => token.Key) ?? [];
+        return [.. LibCollection.I.GetSortedIdsByMetaOrder(lib).Select(id => (lib, id))];
     }
 }

@@ -10,8 +10,6 @@ sealed class Supplier(PlayerView player, CloudAccount account)
 {
     const int TurboMode = 2;
 
-    readonly Loot _loot = new(player);
-
     JsonValue? Run => player.Get(K.Files.ADVENTURE)["current"];
 
     bool IsTutorialCompleted => player.Get(K.Files.GENERAL)["onboarding"]?["is_tutor"]?.Flag ?? false;
@@ -20,7 +18,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
     public void Supply(int armor)
     {
         SupplyAdventure(armor);
-        new OracleWares(player, _loot).Supply();
+        OracleWares.Supply(player);
         SupplyGift();
     }
 
@@ -33,13 +31,10 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         {
             case ID.ADVENTURE_BEGIN when Run?.GetInt("mode", 0) == TurboMode:
             case ID.IN_ADVENTURE_FINISH_PORTAL:
-                result.Add("chest", _loot.MakeChest());
+                result.Add("chest", MakeChest());
                 break;
             case ID.ADVENTURE_BEGIN:
                 BeginAdventure(armor: 0);
-                break;
-            case ID.ADVENTURE_END:
-                account.isRunOver.v = true;
                 break;
             case ID.HUNTING_BURN_LIFE:
                 result.Add("ts", GetLifeTime(context?["mode"]));
@@ -49,7 +44,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
                 break;
             case ID.ORACLE_CLAIM_DAILY_GIFT:
                 result.Add("ts", context);
-                result.Add("gift", OracleWares.MakeGift(_loot, GetClaimedQuality()));
+                result.Add("gift", OracleWares.MakeGift(GetClaimedQuality()));
                 break;
             case ID.ORACLE_SHOP_REFRESH:
                 result.Add("ts", player.Get(K.Files.ORACLE)["last_free_refresh_ts"]);
@@ -58,12 +53,10 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         return result;
     }
 
+    static JsonValue MakeChest() => JsonValue.NewArray(Loot.MakeChest().Select(static counter => counter.Raw()));
+
     void SupplyAdventure(int armor)
     {
-        if (AdventureRun.IsActive(Run) && account.isRunOver.v)
-        {
-            player.Set(K.Files.ADVENTURE, "current", AdventureRun.MakeEmpty(Run));
-        }
         // The tutorial leads straight into the first adventure.
         if (!IsTutorialCompleted)
         {
@@ -71,17 +64,16 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         }
         if (player.Get(K.Files.ADVENTURE)["chest"]?.Items is not { Count: > 0 })
         {
-            player.Set(K.Files.ADVENTURE, "chest", _loot.MakeChest());
+            player.Set(K.Files.ADVENTURE, "chest", MakeChest());
         }
     }
 
     /// <summary>One that is being played stays, whatever is reported a second time.</summary>
     void BeginAdventure(int armor)
     {
-        if (!AdventureRun.IsActive(Run) || account.isRunOver.v)
+        if (!AdventureRun.IsActive(Run))
         {
             player.Set(K.Files.ADVENTURE, "current", AdventureRun.Make(Run, armor));
-            account.isRunOver.v = false;
         }
     }
 
@@ -93,7 +85,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         long day = player.Get(K.Files.GENERAL).GetLong("ts_daily", UTime.NowSeconds()) / UTime.kSecInDay;
         bool isNewDay = account.giftDay.v > 0 && account.giftDay.v != day;
         account.giftDay.v = day;
-        JsonValue gift = _loot.MakeGiftOfDay(day);
+        JsonValue gift = Loot.MakeGiftOfDay(day).Raw();
         JsonValue? known = player.Get(K.Files.SHOP)["free_daily_gift"]?["counter"];
         if (isNewDay || known?.ToString() != gift.ToString())
         {
@@ -111,9 +103,9 @@ sealed class Supplier(PlayerView player, CloudAccount account)
     }
 
     /// <summary>The gift is among the past ones by now.</summary>
-    int GetClaimedQuality()
+    LibOracle.GiftQuality GetClaimedQuality()
     {
         int claimed = player.Get(K.Files.ORACLE)["past_daily_gifts"]?.Items?.Count ?? 0;
-        return OracleWares.GetQuality(claimed);
+        return LibOracle.GetGiftBaseQuality(claimed - 1);
     }
 }

@@ -117,8 +117,7 @@ public sealed class CloudTests
         Assert.Equal("[2,1,0]", GetWorlds());
 
         // It is paid out, and the game ends before it is put away.
-        new Transaction(Transaction.ID.ADVENTURE_END).PushNow();
-        game.RunFrames(2);
+        Adventure.I.FinishAdventure();
         Account.I.LoadAccount(tutorialShield: 0);
         game.RunFrames(2);
         Assert.Equal("[]", GetWorlds());

@@ -1,0 +1,51 @@
+using static Brimquaver.State.LibCurrency.Type;
+
+namespace Brimquaver.Cloud;
+
+static partial class Loot
+{
+    /// <summary>A rare chest holds all of these, one of the next list, and tokens of one kind.</summary>
+    static readonly Amount[] Chest = [new(25, SOUL_COINS), new(5, ALCHEMY_DIAMONDS)];
+    static readonly Amount[] ChestExtras = [new(3, HUNTING_CARD_BOSS), new(3, HUNTING_CARD_OBELISK), new(3, MULT_KEY)];
+    const int TokensInChest = 3;
+
+    /// <summary>The shop's gift of the day.</summary>
+    const int TokensOfDay = 2;
+
+    /// <summary>The oracle gives one of these each day.</summary>
+    static readonly Amount[] CommonGifts =
+    [
+        new(2000, SOULS),
+        new(10, SOUL_COINS),
+        new(30, DIAMOND_SHARDS),
+        new(2, ALCHEMY_DIAMONDS),
+        new(2, HUNTING_CARD_BOSS),
+        new(2, HUNTING_CARD_OBELISK),
+        new(1, SOUL_SEEKERS),
+    ];
+
+    /// <summary>Every fifth day it is one of these, or so many tokens.</summary>
+    static readonly Amount[] EnhancedGifts = [new(50, SOUL_COINS), new(10, ALCHEMY_DIAMONDS)];
+    const int TokensInEnhancedGift = 10;
+
+    /// <summary>And on the last day, tokens of a hero.</summary>
+    const int TokensInEpicGift = 25;
+
+    /// <summary>What the oracle's shops begin with. Each slot takes a better reputation than the one before, and is worth it.</summary>
+    static readonly Amount[] PawShop =
+    [
+        new(2000, SOULS),
+        new(10, SOUL_COINS),
+        new(45, DIAMOND_SHARDS),
+        new(4, ALCHEMY_DIAMONDS),
+        new(10, HUNTING_CARD_BOSS),
+        new(2, SOUL_SEEKERS),
+    ];
+    const int EyeShopSlots = 3;
+    const int TokensInEyeShop = 3;
+
+    readonly record struct Amount(int Count, LibCurrency.Type Type)
+    {
+        public LibCurrency.Counter ToCounter() => new(Count, Type);
+    }
+}
