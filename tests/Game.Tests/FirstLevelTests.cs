@@ -66,4 +66,22 @@ public class FirstLevelTests
         using Playthrough play = Playthrough.InFirstLevel();
         Assert.True(new Bot(play).PlayLevel(seconds: 180));
     }
+
+    /// <summary>Whoever turns to another window finds everything as he left it, and goes on with a key.</summary>
+    [Fact]
+    public void TheLevelWaitsForItsPlayer()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
+        play.Play(0.3);
+        play.Game.Controls.Take(new InputEvent(InputKind.Leave));
+        play.Play(0.1);
+        float place = play.Hero.Transform.Position.X;
+        play.Hold(Key.Space, 1);
+        Assert.Equal(place, play.Hero.Transform.Position.X);
+        Assert.Equal(0f, play.Feet, 0.02f);
+        play.Hold(Key.Escape, 0.1);
+        play.Hold(Key.D, 0.5);
+        Assert.True(play.Hero.Transform.Position.X > place + 1f);
+    }
 }
