@@ -5,8 +5,6 @@ public sealed partial class MenuController : GameController
 {
     const string Music = "menu";
 
-    bool _isLeaving;
-
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
@@ -29,14 +27,14 @@ public sealed partial class MenuController : GameController
     void Play()
     {
         G.levelMeta = G.levels[World.Type.BROKEN_WORLD].intro[0];
-        Leave(SceneSwitch.LoadTestLevel);
+        Leave(SceneSwitch.LoadTestLevel, isDimMusic: true);
     }
 
     /// <summary>All texts are read anew, which takes a restart.</summary>
     void ChangeLanguage(Lang.SupportedLanguage language)
     {
         Settings.I.language.Set(language.Type.ToSetting());
-        Leave(SceneSwitch.RestartGame);
+        Leave(SceneSwitch.RestartGame, isDimMusic: true);
     }
 
     static void SwitchMusic(bool isOn)
@@ -46,17 +44,4 @@ public sealed partial class MenuController : GameController
     }
 
     static void SwitchSounds(bool isOn) => Settings.I.isSFXOn.Set(isOn);
-
-    /// <summary>Closes the cover, and changes the scene behind it.</summary>
-    void Leave(Action change)
-    {
-        if (_isLeaving)
-        {
-            return;
-        }
-        _isLeaving = true;
-        float coverTime = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
-        MusicPlayer.I?.Dim(coverTime);
-        this.Delay(coverTime, change, isFixed: false, TimeX.TimeLayer.NONE);
-    }
 }

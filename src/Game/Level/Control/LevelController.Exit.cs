@@ -10,9 +10,6 @@ public partial class LevelController
 
     const float _kTransitionRest = 0.25f;
 
-    /// <summary>The next scene waits for the cover and for the cloud.</summary>
-    (bool IsCovered, bool IsFlushed, bool IsToMenu) _closing;
-
     /// <summary>The hero has left through the portal.</summary>
     public virtual void OnHeroEscaped(Hero escaped)
     {
@@ -67,14 +64,15 @@ public partial class LevelController
         }
     }
 
-    public void LoadMenu()
-    {
-        _closing.IsToMenu = true;
-        AnimateLevelExit(isDimMusic: true);
-    }
+    public void LoadMenu() => Leave(SceneSwitch.LoadMenu, isDimMusic: true);
 
     /// <summary>Whoever calls it has chosen the next level by then.</summary>
-    public void LoadNextLevel(LevelMeta oldLevelMeta) => AnimateLevelExit(oldLevelMeta.Visual != G.levelMeta!.Visual);
+    public void LoadNextLevel(LevelMeta oldLevelMeta)
+    {
+        Leave(
+            static () => SceneSwitch.LoadLevel(G.levelContext.type, isFirstLoad: G.levelContext.type == G.LevelContext.Type.HUNTING),
+            isDimMusic: oldLevelMeta.Visual != G.levelMeta!.Visual);
+    }
 
     protected virtual void OnLevelCompleted()
     {
@@ -129,34 +127,6 @@ public partial class LevelController
         if (_aliveNPC.Count == 0 && !isAnybodyToCome && _exitPortal is { GameObject.IsActive: true })
         {
             AnimatePortalOpening();
-        }
-    }
-
-    void AnimateLevelExit(bool isDimMusic)
-    {
-        float length = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
-        if (isDimMusic)
-        {
-            MusicPlayer.I?.Dim(length);
-        }
-        Account.I.FlushTransactions(() => _closing.IsFlushed = true);
-        this.Delay(length, () => _closing.IsCovered = true, isFixed: false, NONE);
-    }
-
-    void TryLeave()
-    {
-        if (_closing is not { IsCovered: true, IsFlushed: true })
-        {
-            return;
-        }
-        ClearAll();
-        if (_closing.IsToMenu)
-        {
-            SceneSwitch.LoadMenu();
-        }
-        else
-        {
-            SceneSwitch.LoadLevel(G.levelContext.type, isFirstLoad: G.levelContext.type == G.LevelContext.Type.HUNTING);
         }
     }
 }
