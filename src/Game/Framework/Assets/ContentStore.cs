@@ -98,6 +98,14 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
 
     public JsonObject Read(string name) => JsonNode.Parse(ReadText(name))!.AsObject();
 
+    public void Prepare(string group)
+    {
+        if (!_books.ContainsKey(group) && !_oldBooks.ContainsKey(group))
+        {
+            _content.Prepare(group);
+        }
+    }
+
     /// <summary>The pictures of a group of pages. It stays open for this scene and the next one.</summary>
     public PictureBook OpenBook(string group)
     {

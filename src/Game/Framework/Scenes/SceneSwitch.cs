@@ -53,6 +53,11 @@ public static class SceneSwitch
     {
         AddressManager.I.Clear();
         SFX.I.Clear();
+        if (scene == kSceneLevel)
+        {
+            // The hero is on his way; nobody should wait for his pictures when he steps out of the portal.
+            AddressManager.I.Prepare("heroes");
+        }
         Change(scene);
     }
 
