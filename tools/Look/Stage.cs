@@ -12,11 +12,14 @@ static class Stage
     static World.Type _world;
 
     /// <summary>The light and the background of a world.</summary>
-    public static void Open(World.Type world)
+    public static void Open(World.Type world) => Open<GameController>(world);
+
+    /// <summary>The same with a controller that can do more.</summary>
+    public static void Open<T>(World.Type world) where T : GameController, new()
     {
         _world = world;
         GameObject scene = new("Stage");
-        scene.Add<GameController>().EnsureCreated();
+        scene.Add<T>().EnsureCreated();
         WorldScenery.Add(scene, world);
     }
 

@@ -23,6 +23,10 @@ public abstract partial class Hero
         {
             UpdateBaseSpeed();
         }
+        else if (upgradeId == EpicBoostID.RADIANCE)
+        {
+            TryCreateManiaSphere();
+        }
     }
 
     /// <summary>Before he is told what he is worth, he has the abilities of the party anyway.</summary>

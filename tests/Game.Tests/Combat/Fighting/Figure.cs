@@ -11,6 +11,8 @@ sealed class Figure : Component, IAnimPlayer<AnimType>
 
     readonly Dictionary<int, (AnimType Anim, double Since)> _tracks = [];
 
+    public float Aim { get; set; }
+
     public void Init()
     {
     }

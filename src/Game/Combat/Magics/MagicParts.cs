@@ -1,0 +1,43 @@
+namespace Brimquaver.Combat;
+
+/// <summary>What the templates of magics are made of.</summary>
+static class MagicParts
+{
+    /// <summary>A trigger that is closed until somebody opens it. It tells the notifier on the same object who enters.</summary>
+    public static Collider AddRegion(this GameObject place, Shape shape)
+    {
+        Collider region = place.Add<Collider>();
+        region.Shape = shape;
+        region.IsTrigger = true;
+        region.Enabled = false;
+        place.Add<RegionNotifier>();
+        return region;
+    }
+
+    /// <summary>A body that goes where it is sent, through everything.</summary>
+    public static Body AddFreeBody(this GameObject place)
+    {
+        Body body = place.Add<Body>();
+        body.Kind = BodyKind.Kinematic;
+        return body;
+    }
+
+    /// <summary>An effect with a place of its own.</summary>
+    public static EffectRenderer AddEffect(this GameObject parent, string effect)
+    {
+        EffectRenderer renderer = parent.AddChild(effect).Add<EffectRenderer>();
+        renderer.Effect = effect;
+        return renderer;
+    }
+
+    /// <summary>A way beside the straight one: farthest from it in the middle, or where the peak is, as a share of the way.</summary>
+    public static List<AnimXVector.Step.SubStep> MakeBow(
+        Vector2 top, float peak = 0.5f, UMath.Easing there = UMath.Easing.OUT_QUAD, UMath.Easing back = UMath.Easing.IN_QUAD)
+    {
+        return
+        [
+            new() { normilizedTime = new PairF(0f, peak), easing = there, to = top },
+            new() { normilizedTime = new PairF(peak, 1f), easing = back, from = top },
+        ];
+    }
+}
