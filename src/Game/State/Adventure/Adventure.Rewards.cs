@@ -86,6 +86,7 @@ public sealed partial class Adventure
             LibCurrency.I.Add(currencies, isSave: true);
             SetPenalty(0);
             LibAdventure.I.ReportProgress(rewards.completion, IsSuccess());
+            Analytics.AdventureFinished(CycleIndex, IsHard(), IsSuccess());
             _isPaid = true;
             LibAdventure.I.SaveData();
         }

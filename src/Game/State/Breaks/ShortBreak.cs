@@ -78,7 +78,8 @@ public sealed class ShortBreak : CanvasSingleton
         shown._prefOracle = oracle;
         shown._prefProgress = progress;
         shown._prefSeconds = seconds;
-        page.Button(ButtonKind.Danger, TopRight(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Close", does: shown.Leave);
+        Button leave = page.Button(ButtonKind.Danger, TopRight(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Close", does: shown.Leave);
+        leave.GameObject.Add<BackButton>();
     }
 
     /// <summary>The parts lie over each other as they were drawn.</summary>
