@@ -2,21 +2,21 @@ namespace Brimquaver.State.Tests;
 
 public sealed class MonthsTests
 {
-    [Fact]
-    public void MonthsOfPlayLoseNothingPayNothingTwiceAndEndNowhere()
+    const int Chapters = 6;
+    const int Modes = 3;
+
+    /// <summary>Nothing gets lost and nothing is paid twice, and the player gets everywhere in the end.</summary>
+    [Theory]
+    [InlineData(1, 0.0)]
+    [InlineData(2, 0.05)]
+    public void EverythingCanBeReachedAndExplained(int seed, double trouble)
     {
-        List<string>? missed = null;
-        foreach ((int seed, double trouble) in new[] { 0.0, 0.02, 0.1 }.Index())
+        using RandomPlayer player = new(seed, trouble);
+        DateTimeOffset start = player.Now;
+        while (player.Begun.Count < Chapters * Modes || player.Missed.Any())
         {
-            using RandomPlayer player = new(seed, trouble);
-            DateTimeOffset end = player.Now.AddDays(100);
-            while (player.Now < end)
-            {
-                player.Act();
-            }
-            Assert.True(LibAdventure.I.completedNormalChapters > 0, "Months of play have led nowhere.");
-            missed = [.. player.GetMissed().Intersect(missed ?? player.GetMissed())];
+            player.Act();
+            Assert.True(player.Now < start.AddYears(3), $"Still to be done: {string.Join(", ", player.Missed)}. Begun: {string.Join(", ", player.Begun)}");
         }
-        Assert.Empty(missed!);
     }
 }

@@ -7,7 +7,10 @@ sealed partial class RandomPlayer
     bool BeginAdventure()
     {
         Adventure.I.SetMode((Adventure.ModeType)_random.Next(3));
-        Adventure.I.SetChapterIndex(_random.Next(Adventure.kTempMaxCycleIndex + 1));
+        if (IsLucky(0.4))
+        {
+            Adventure.I.SetChapterIndex(_random.Next(Adventure.kTempMaxCycleIndex + 1));
+        }
         int price = LibAdventure.I.GetSoulSeekersRequired();
         if (Adventure.I.Mode == Adventure.ModeType.TURBO)
         {
@@ -18,6 +21,7 @@ sealed partial class RandomPlayer
         {
             return false;
         }
+        Begun.Add((Adventure.I.CycleIndex, Adventure.I.Mode));
         _wealth.Add(SOUL_SEEKERS, -price);
         Flush();
         Assert.True(Adventure.I.IsActive() && G.levelMeta != null, "There is no adventure.");
@@ -30,6 +34,7 @@ sealed partial class RandomPlayer
         {
             return false;
         }
+        Begun.Add((Adventure.I.CycleIndex, Adventure.I.Mode));
         _wealth.Add(SOUL_SEEKERS, -price);
         _wealth.Add(rewards);
         _game.RunFrames(2);
@@ -76,7 +81,7 @@ sealed partial class RandomPlayer
 
     bool GiveUp()
     {
-        if (IsLucky(0.85))
+        if (IsLucky(0.95))
         {
             return false;
         }

@@ -15,6 +15,9 @@ sealed partial class RandomPlayer : IDisposable
     /// <summary>What the player does in the middle of an adventure, and in the menu. Answers whether it was possible.</summary>
     readonly Dictionary<string, Func<bool>> _onTheWay;
     readonly Dictionary<string, Func<bool>> _atHome;
+
+    /// <summary>What the player has done so far.</summary>
+    readonly HashSet<string> _diary = [];
     TestGame _game = null!;
     Wealth _wealth = null!;
 
@@ -57,8 +60,11 @@ sealed partial class RandomPlayer : IDisposable
         ReachMenuOrLevel();
     }
 
-    /// <summary>What the player has done so far.</summary>
-    public HashSet<string> Diary { get; } = [];
+    /// <summary>What the player hasn't done yet.</summary>
+    public IEnumerable<string> Missed => _onTheWay.Keys.Concat(_atHome.Keys).Except(_diary);
+
+    /// <summary>The adventures that were begun.</summary>
+    public HashSet<(int Chapter, Adventure.ModeType Mode)> Begun { get; } = [];
 
     public DateTimeOffset Now => _game.Clock.GetUtcNow();
 
@@ -71,13 +77,10 @@ sealed partial class RandomPlayer : IDisposable
         (string name, Func<bool> habit) = habits.ElementAt(_random.Next(habits.Count));
         if (habit())
         {
-            Diary.Add(name);
+            _diary.Add(name);
             Settle(name);
         }
     }
-
-    /// <summary>What the player hasn't done yet.</summary>
-    public IEnumerable<string> GetMissed() => _onTheWay.Keys.Concat(_atHome.Keys).Except(Diary);
 
     void Settle(string name)
     {
