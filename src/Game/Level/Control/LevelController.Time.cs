@@ -18,7 +18,7 @@ public partial class LevelController
     /// <summary>Sounds are heard from there as well. None while no hero lives.</summary>
     public virtual Vector2? HeroPosition => hero is { } listening && listening.Exists() ? listening.Transform.Position : null;
 
-    readonly Dictionary<IParticles, TimeX.TimeLayer> _particleBinds = [];
+    readonly Dictionary<EffectRenderer, TimeX.TimeLayer> _particleBinds = [];
 
     /// <param name="extraTime">Less than 0 takes time away. A level without a timer doesn't care.</param>
     public virtual void AddExtraTime(int extraTime)
@@ -30,29 +30,29 @@ public partial class LevelController
         }
     }
 
-    public virtual void BindTimeX(TimeX.TimeLayer layer, IReadOnlyList<IParticles> particles)
+    public virtual void BindTimeX(TimeX.TimeLayer layer, IReadOnlyList<EffectRenderer> particles)
     {
-        foreach (IParticles effect in particles)
+        foreach (EffectRenderer effect in particles)
         {
             _particleBinds[effect] = layer;
-            effect.SimulationSpeed = TimeX.GetScale(layer);
+            effect.Speed = TimeX.GetScale(layer);
         }
     }
 
-    public virtual void UnbindTimeX(IReadOnlyList<IParticles> particles)
+    public virtual void UnbindTimeX(IReadOnlyList<EffectRenderer> particles)
     {
-        foreach (IParticles effect in particles)
+        foreach (EffectRenderer effect in particles)
         {
             _particleBinds.Remove(effect);
-            effect.SimulationSpeed = 1f;
+            effect.Speed = 1f;
         }
     }
 
     void KeepPace()
     {
-        foreach ((IParticles effect, TimeX.TimeLayer layer) in _particleBinds)
+        foreach ((EffectRenderer effect, TimeX.TimeLayer layer) in _particleBinds)
         {
-            effect.SimulationSpeed = TimeX.GetScale(layer);
+            effect.Speed = TimeX.GetScale(layer);
         }
     }
 
