@@ -13,10 +13,10 @@ public abstract partial class HeroKind
     {
         base.OnDestroyed();
         _prefSpine.Clear();
-        LevelController.I?.UnbindTimeX(GameObject.GetAllBelow<IParticles>());
+        LevelController.I?.UnbindTimeX(GameObject.GetAllBelow<EffectRenderer>());
     }
 
-    void WakeEffects() => LevelController.I?.BindTimeX(TimeX.TimeLayer.HERO, GameObject.GetAllBelow<IParticles>());
+    void WakeEffects() => LevelController.I?.BindTimeX(TimeX.TimeLayer.HERO, GameObject.GetAllBelow<EffectRenderer>());
 
     void ShowOmega()
     {
