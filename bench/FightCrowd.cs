@@ -1,0 +1,39 @@
+using Brimquaver.Combat;
+using Brimquaver.Framework;
+using Brimquaver.Level;
+using LevelObjectType = Brimquaver.Level.LevelObject.Type;
+
+namespace Bench;
+
+/// <summary>A hero among 60 ancient warriors, with 200 magics around them. Nobody sees it: this is what the rules of the game take.</summary>
+static class FightCrowd
+{
+    const int Enemies = 60;
+    const int Magics = 200;
+    const int Frames = 300;
+
+    public static double Measure()
+    {
+        return LevelFrame.Play((clock, game) =>
+        {
+            Hero hero = LevelController.I!.hero!;
+            hero.IsInvulnerable = true;
+            string warrior = LevelObject.kTypeInfoMap[LevelObjectType.NPC_ANCIENT_WARRIOR].GetLevelPath();
+            for (int i = 0; i < Enemies; i++)
+            {
+                NPC npc = Template.Find(warrior)!.Make(position: new Vector2(i % 20 - 10f, 2f + 4f * (i / 20))).Get<NPC>()!;
+                npc.IsInvulnerable = true;
+                npc.StartLogic();
+            }
+            return Meter.Median(Frames, () =>
+            {
+                // They last for two seconds.
+                for (int i = game.Loop.Time.Frame % 120 == 0 ? 0 : Magics; i < Magics; i++)
+                {
+                    MagicControl.I!.Execute(AddressLib.Level.magicNpcPortal, owner: null, new Vector2(i % 20 - 10f, 3f));
+                }
+                clock.Play(game.Loop, 1 / 60.0);
+            });
+        });
+    }
+}
