@@ -20,7 +20,7 @@ static class Stage
         _world = world;
         GameObject scene = new("Stage");
         scene.Add<T>().EnsureCreated();
-        WorldScenery.Add(scene, world);
+        WorldBackground.Add(scene, world);
     }
 
     /// <summary>A row of the world's tiles. Worlds without big ones have a small one there.</summary>

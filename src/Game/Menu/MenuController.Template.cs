@@ -15,7 +15,7 @@ public sealed partial class MenuController
     {
         MenuController controller = menu.Add<MenuController>();
         menu.AddChild("Camera").Add<GameCamera>();
-        WorldScenery.Add(menu, World.Type.BROKEN_WORLD);
+        WorldBackground.Add(menu, World.Type.BROKEN_WORLD);
         Canvas.Build("Menu", order: 0, controller.Fill);
         Template.Find(LoadingScreen.kTemplate)!.Make();
     }
