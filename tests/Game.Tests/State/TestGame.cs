@@ -64,6 +64,7 @@ sealed class TestGame : IDisposable
         {
             Clock.Turn(1.0 / 60.0);
             _loop.RunFrame();
+            _files.WaitForDisk();
         }
     }
 
