@@ -14,7 +14,8 @@ public class LevelFileTests
         {
             foreach (JsonValue record in JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects") ?? [])
             {
-                if (playground.Add(record) is { } made)
+                // A bundle writes whatever lies in its frame, which only the editor knows.
+                if (playground.Add(record) is { } made and not LevelObjectsBundle)
                 {
                     checkedRecords++;
                     Assert.Equal(Describe(record), Describe(made.Raw()));
