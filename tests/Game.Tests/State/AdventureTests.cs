@@ -65,6 +65,9 @@ public sealed class AdventureTests
             LevelSquad.I.armor = 70;
             PlayLevel(bosses: 2);
             before = [DescribeParty()];
+            // In the next level the hero wears it, and meanwhile something is saved.
+            LevelSquad.I.armor = 0;
+            LibAdventure.I.SaveData();
         }
         using (TestGame game = Start(files, 2 * daysAway))
         {

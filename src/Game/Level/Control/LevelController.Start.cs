@@ -65,11 +65,9 @@ public partial class LevelController
     /// <summary>Time and difficulty depend on why the level is played.</summary>
     void SetUpContext()
     {
-        bool isRunGoingOn = false;
         switch (G.levelContext.type)
         {
             case G.LevelContext.Type.ADVENTURE:
-                isRunGoingOn = !IsFirstAdventureLevel();
                 timerInfo = new TimerInfo { timeLeft = Adventure.I.TimePerPortal };
                 _difficulty = 1f + kDifficultyLevelScale * Adventure.I.GetDifficulty();
                 _levelPenalty = Settings.I.adventurePenalty.Get();
@@ -84,8 +82,9 @@ public partial class LevelController
                 _difficulty = MathF.Max(G.levelContext.customDifficultyScale, 1f);
                 break;
         }
-        if (!isRunGoingOn)
+        if (!IsAdventure)
         {
+            // An adventure begins with it, and with the shield of the tutorial. From then on the party keeps what it has.
             LevelSquad.I.armor = LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.START_ARMOR).FloorToInt();
         }
         timerInfo?.timeLeft += LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.TIME);

@@ -67,7 +67,7 @@ public sealed partial class Adventure
 
     /// <summary>
     /// Takes down what the party has. A party that plays something else, or hasn't been made ready since the game was started,
-    /// is none of ours.
+    /// is none of ours. Its armor counts at the exit: during the level the hero wears it, and whoever comes back begins the level anew.
     /// </summary>
     public void OnLevelSquadChanged()
     {
@@ -79,11 +79,6 @@ public sealed partial class Adventure
         _hunterLevel.v = squad.hunterLevel;
         _experience.v = squad.hunterExperience;
         _epicExp.v = squad.hunterEpicExp;
-        if (!IsFirstLevel())
-        {
-            // Whoever comes back to the first level gets the armor of its beginning once more.
-            _armor.v = squad.armor;
-        }
         _boosts.Clear();
         _epicBoosts.Clear();
         foreach (LevelSquad.BoostInfo boost in squad.boosts.Values)
