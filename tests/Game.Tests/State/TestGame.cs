@@ -72,6 +72,9 @@ sealed class TestGame : IDisposable
     {
         _loop.Dispose();
         _files.Dispose();
+        // The next game on this thread reads which levels there are.
+        G.levels.Clear();
+        G.tutorialLevel = null;
         GameProcess.Current.Dispose();
     }
 }
