@@ -141,13 +141,16 @@ public sealed partial class LevelObjectsBundle : MarkObject
         }
     }
 
-    /// <summary>All that lies in the frame, except for other frames and the hero's portals.</summary>
+    /// <summary>In the editor, all that lies in the frame belongs to it, except for other frames and the hero's portals.</summary>
     void SaveMembers(JsonValue document, string key)
     {
         VectorBox frame = new(Transform.Position, GetSize());
-        IEnumerable<LevelObject> members = (GameController.I as ILevelMaker)?.LevelObjects.Where(lo =>
-            lo is not (LevelPortal or LevelObjectsBundle) && frame.IsTouching(lo.GetActivityRect())) ?? [];
-        document.Add(key, JsonValue.NewArray(members.Select(static member => (JsonValue)member.loadId.v)));
+        IEnumerable<int> members = GameController.I is ILevelMaker editor
+            ? editor.LevelObjects
+                .Where(lo => lo is not (LevelPortal or LevelObjectsBundle) && frame.IsTouching(lo.GetActivityRect()))
+                .Select(static lo => lo.loadId.v)
+            : _ids;
+        document.Add(key, JsonValue.NewArray(members.Select(static id => (JsonValue)id)));
     }
 
     [Template(AddressLib.Level.levelObjectsBundle)]
