@@ -53,8 +53,7 @@ static class FirstPicture
     /// <summary>The same as the game's own program, up to the first frame.</summary>
     static void ShowGame()
     {
-        GameContent content = new(Path.Combine(AppContext.BaseDirectory, "content"));
-        content.Prepare("interface", "title");
+        GameContent content = GameHost.Prepare(Path.Combine(AppContext.BaseDirectory, "content"));
         using Window window = new(new WindowOptions { Title = "Brimquaver" });
         using GameHost game = new(window.Graphics, new GameOptions(content)
         {
