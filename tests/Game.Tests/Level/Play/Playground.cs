@@ -36,29 +36,17 @@ sealed class Playground : IDisposable
     public static Playground Open(string name, World.Type world, int framesPerSecond = 40)
     {
         Playground playground = new(framesPerSecond);
-        string maps = Path.Combine(AppContext.BaseDirectory, "authored", "Assets");
-        string file = Directory.GetFiles(maps, $"{name}.json", SearchOption.AllDirectories).Single();
-        List<JsonValue> records = JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects")!;
-        records.ForEach(record => playground.Add(record));
-        string? floor = world switch
+        try
         {
-            World.Type.MIRROR_SANDS => "MS_Layout_Floor",
-            World.Type.EDGE => "EDGE_Layout_Floor",
-            _ => null,
-        };
-        if (floor != null)
-        {
-            playground.AddFloor(floor);
+            playground.Load(name, world);
+            return playground;
         }
-        if (world == World.Type.MIRROR_SANDS)
+        catch
         {
-            playground.AddFloor(floor!).Flip();
+            // The next test needs this thread.
+            playground.Dispose();
+            throw;
         }
-        JsonValue way = records.First(record => LevelObject.LoadType(record) == (int)LevelObjectType.LEVEL_ENTER_PORTAL);
-        playground.AddHero(UVector.FromRaw(way["pos"]!.Text).V2() - new Vector2(0f, 1.6f));
-        float lowest = playground.Level.visibleGrounds.Min(static ground => ground.LeftWalkEdge().Y);
-        playground.Camera.globalBounds.bot = lowest - 5f;
-        return playground;
     }
 
     public TestHero AddHero(Vector2 feet)
@@ -119,6 +107,32 @@ sealed class Playground : IDisposable
     }
 
     public void Dispose() => Loop.Dispose();
+
+    void Load(string name, World.Type world)
+    {
+        string maps = Path.Combine(AppContext.BaseDirectory, "authored", "Assets");
+        string file = Directory.GetFiles(maps, $"{name}.json", SearchOption.AllDirectories).Single();
+        List<JsonValue> records = JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects")!;
+        records.ForEach(record => Add(record));
+        string? floor = world switch
+        {
+            World.Type.MIRROR_SANDS => "MS_Layout_Floor",
+            World.Type.EDGE => "EDGE_Layout_Floor",
+            _ => null,
+        };
+        if (floor != null)
+        {
+            AddFloor(floor);
+        }
+        if (world == World.Type.MIRROR_SANDS)
+        {
+            AddFloor(floor!).Flip();
+        }
+        JsonValue way = records.First(record => LevelObject.LoadType(record) == (int)LevelObjectType.LEVEL_ENTER_PORTAL);
+        AddHero(UVector.FromRaw(way["pos"]!.Text).V2() - new Vector2(0f, 1.6f));
+        float lowest = Level.visibleGrounds.Min(static ground => ground.LeftWalkEdge().Y);
+        Camera.globalBounds.bot = lowest - 5f;
+    }
 
     LevelLayoutEndlessFloor AddFloor(string template)
     {
