@@ -15,6 +15,10 @@ static class GameWidgets
         ["Widgets/Restart"] = RestartWindow.Open,
         ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
         ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),
+        ["Widgets/Reminder"] = static () => CanvasWarning.I.Show(
+            $"{G.lang.soulSeekersAreaReady}. {string.Format(G.lang.adventureNotificationDescF, $"{G.lang.chapter} 3 ({G.lang.gameModeTurboTitle})")}",
+            playNegativeSFX: false,
+            stay: 5f),
     };
 
     public static IEnumerable<string> Names => _all.Keys;

@@ -30,11 +30,12 @@ public sealed class CanvasWarning : CanvasSingleton
     /// <param name="stay">In seconds, for more than a few words.</param>
     public void Show(string text, bool playNegativeSFX, float stay = StayTime)
     {
-        SFX.I.Play(AddressManager.I.GetAudio(Sound), volume: 1f);
+        SFX.Play(Sound);
         if (playNegativeSFX)
         {
-            SFX.I.Play(AddressManager.I.GetAudio(AddressLib.Global.audioBonusNegative), volume: 1f);
+            SFX.Play(AddressLib.Global.audioBonusNegative);
         }
+        _prefToast.Get<Image>()!.Picture = UserInterface.Current.Kit.Find($"plate.svg#{(playNegativeSFX ? "toast" : "title")}");
         _prefWarningText.Text = text;
         _prefToast.Size = _prefToast.Size with { X = _prefWarningText.Block.TextSize.X + 2f * Margin };
         _animColor.Stop(AnimX.StopType.RESET_TO_START);
