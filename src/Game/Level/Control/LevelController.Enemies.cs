@@ -36,6 +36,10 @@ public partial class LevelController
     public virtual void OnNpcDied(NPC npc)
     {
         _aliveNPC.Remove(npc);
+        if (InputMain.I?.navigateArrowTarget == npc.Transform)
+        {
+            InputMain.I.navigateArrowTarget = null;
+        }
         LibOracle.VisionType vision = GetVision(npc);
         oracleVisions[vision] = oracleVisions.GetValueOrDefault(vision) + 1;
         if (_aliveNPC.Count == 0 && G.levelMeta?.Mode == LevelMeta.ModeType.SURVIVAL)

@@ -127,6 +127,7 @@ public partial class LevelController
         if (_aliveNPC.Count == 0 && !isAnybodyToCome && _exitPortal is { GameObject.IsActive: true })
         {
             AnimatePortalOpening();
+            LockNavigateArrowToExit();
         }
     }
 }

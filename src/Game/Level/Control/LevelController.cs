@@ -41,6 +41,7 @@ public partial class LevelController : GameController
     {
         base.OnCreated();
         MagicControl = MakeMagicControl();
+        WaitForArrow(_kFirstRefresh);
         _lastHunterLevel = LevelSquad.I.hunterLevel;
         if (IsHardAdventure())
         {

@@ -38,6 +38,13 @@ public sealed partial class InputMain : Component
         set => _prefNavigationArrow.target = value;
     }
 
+    /// <summary>From afar the arrow grows by its distance, the faster the more the goal matters.</summary>
+    public void PointTo(Transform target, float growthSpeed)
+    {
+        _prefNavigationArrow.target = target;
+        _prefNavigationArrow.growthSpeed = growthSpeed;
+    }
+
     /// <summary>While time stands still, nobody jumps or casts.</summary>
     bool CanAct => _prefGoInteractive.GameObject.IsActiveSelf && TimeX.GetScale(TimeX.TimeLayer.HERO) > 0f;
 
