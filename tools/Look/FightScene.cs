@@ -96,6 +96,9 @@ static class FightScene
         foe.SetMaxHp(100000, isSetCurrentHp: true);
         foe.FacedDirectionOverride = -1;
         foe.Enabled = false;
+        // It doesn't tell the level itself any more.
+        LevelController.I!.OnNpcStart(foe);
+        LevelController.I.quadrantNPCMap.Push(foe, foe.Center());
     }
 
     /// <summary>What is to be seen, and when it begins.</summary>

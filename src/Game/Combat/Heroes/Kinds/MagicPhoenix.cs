@@ -73,7 +73,10 @@ public sealed partial class MagicPhoenix : Magic
         region.Add<IDamageable>(OnEnemyEntered, ignoreObject: ownerUnit, exit: null, callLimit: launch.Type == CIRCLE ? -1 : 1);
         OpenRegion(_region);
         _prefBird.GameObject.SetActive(true);
-        _prefSpine.Play(track: 0, _prefSpine.Rig.FindMotion(launch.Type == CIRCLE ? "guard" : "fly"), isLooping: true);
+        if (_prefSpine.IsReady)
+        {
+            _prefSpine.Play(track: 0, _prefSpine.Rig.FindMotion(launch.Type == CIRCLE ? "guard" : "fly"), isLooping: true);
+        }
         ScaleBird(0f, 1f, 0.35f, UMath.Easing.OUT_QUAD);
         Fly(launch);
         _prefTails.Play();
