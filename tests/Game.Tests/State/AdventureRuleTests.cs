@@ -32,6 +32,20 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(difficulty, Adventures.Enter(chapter, defeated, unlocked, mode).GetDifficulty());
     }
 
+    /// <summary>How many worlds are left, how many bosses fit into the level, how strong its guardian is, and how fast its enemies are.</summary>
+    [Theory]
+    [InlineData("0,0,0,0,0,0", 0, NORMAL, "6 6 2 1.15")]
+    [InlineData("3,1,0,0,0,0", 2, NORMAL, "5 8 2 1.2")]
+    [InlineData("3,4,0,0,0,0", 0, HARD, "4 1 2 1.25")]
+    [InlineData("3,4,1,3,0,0", 0, NORMAL, "2 1 1 1.25")]
+    [InlineData("3,4,1,3,1,0", 0, NORMAL, "1 1 0 1.25")]
+    public void LevelsDifferByTheirWorld(string defeated, int unlocked, Adventure.ModeType mode, string expected)
+    {
+        Adventure run = Adventures.Enter(chapter: 4, defeated, unlocked, mode);
+        int guardian = run.GetGuardianLevel(G.levelMeta!.Visual);
+        Assert.Equal(expected, $"{run.GetWorldsLeft()} {run.GetWorldMaxLeadersCount()} {guardian} {Adventure.HardModeConstants.GetSpeedMult()}");
+    }
+
     /// <summary>A star is a second ability, and a golden boss is a champion.</summary>
     [Theory]
     [InlineData(1, "1,0,0,0", 4, 0, "SQUID_BALL, WITCH, golden VOID_BRINGER *, golden WITCH *")]

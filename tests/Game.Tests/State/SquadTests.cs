@@ -59,6 +59,14 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void AbilitiesCanBeTriedOutAtAnyStrength()
+    {
+        LibAbility.Data dash = new LevelSquad.Ability(LibAbility.Type.DASH, level: 4, stars: 2).Make();
+        Assert.Equal((4, 2, 415), (dash.level.v, dash.stars, dash.dmg));
+        Assert.Equal(0, LibAbility.I.GetData(LibAbility.Type.DASH)!.level.v);
+    }
+
+    [Fact]
     public void OthersTakeOverOneByOne()
     {
         LevelSquad squad = LevelSquad.I;

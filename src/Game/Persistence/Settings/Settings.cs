@@ -60,7 +60,7 @@ public sealed partial class Settings
             if (_folderOfI != DataFolder.Current)
             {
                 _folderOfI = DataFolder.Current;
-                field = new Settings(new FileSaver("settings"));
+                field = new Settings(new FileSaver(K.Files.SETTINGS));
             }
             return field!;
         }
