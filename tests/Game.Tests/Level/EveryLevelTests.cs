@@ -1,0 +1,24 @@
+using Brimquaver.Tests;
+
+namespace Brimquaver.Level.Tests;
+
+public class EveryLevelTests
+{
+    /// <summary>Whoever runs it: the hero comes in and finds ground, and nothing in the level fails.</summary>
+    [Fact]
+    public void TheHeroComesIntoEveryLevel()
+    {
+        using Playthrough play = new();
+        play.Play(1);
+        LevelMeta[] all = [.. G.levels.Values.SelectMany(static world => world.intro.Concat(world.procedural.Values).Concat(world.huntings))];
+        Assert.True(all.Length > 10);
+        foreach (LevelMeta meta in all)
+        {
+            G.levelMeta = meta;
+            SceneSwitch.LoadTestLevel();
+            play.Play(5);
+            Assert.True(LevelController.I?.hero.Exists() == true, meta.baseFileName);
+            Assert.True(play.Hero.CurrentGround != null, $"{meta.baseFileName}: {play.Hero.Transform.Position}");
+        }
+    }
+}
