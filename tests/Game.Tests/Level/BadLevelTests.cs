@@ -1,4 +1,3 @@
-using System.Text;
 using Brimquaver.Tests;
 
 namespace Brimquaver.Level.Tests;
@@ -17,7 +16,7 @@ public class BadLevelTests
     [InlineData("a number in place of a level", "5")]
     public void ALevelThatCantBePlayedLeadsBackToTheMenu(string what, string file)
     {
-        using Playthrough play = Open(file);
+        using Playthrough play = Playthrough.InLevel(file);
         Assert.True(play.Texts.Contains("OK"), what);
         play.Click("OK");
         play.Play(2);
@@ -39,20 +38,9 @@ public class BadLevelTests
     [InlineData("""{"id":3,"type":6,"pos":"9,2.6","actions":[{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":3}},{"act_id":"none"},7]}""")]
     public void NonsenseInALevelDoesNoHarm(string record)
     {
-        using Playthrough play = Open($$"""{"level_objects":[{{WayIn}},{{Ground}},{{record}}]}""");
+        using Playthrough play = Playthrough.InLevel($$"""{"level_objects":[{{WayIn}},{{Ground}},{{record}}]}""");
         play.Play(10);
         // Or on what the nonsense has become.
         Assert.InRange(play.Feet, -0.02f, 2.02f);
-    }
-
-    static Playthrough Open(string file)
-    {
-        Playthrough play = new();
-        play.Play(1);
-        PlayerState.Current.Folder.Write(Path.Join(K.tmpLevelsFolderName, "bad.json"), Encoding.UTF8.GetBytes(file));
-        G.levelMeta = new LevelMeta { baseFileName = "bad", isTemp = true };
-        SceneSwitch.LoadTestLevel();
-        play.Play(4);
-        return play;
     }
 }

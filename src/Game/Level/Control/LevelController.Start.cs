@@ -13,7 +13,17 @@ public partial class LevelController
     static bool IsAdventure => G.levelContext.type == G.LevelContext.Type.ADVENTURE;
 
     /// <summary>To be called once all of the level stands.</summary>
-    public void LoadAndTryStart() => this.Delay(0f, StartLogic, isFixed: false, TimeX.TimeLayer.NONE);
+    public void LoadAndTryStart()
+    {
+        if (onIntro != null && (IsTutorial || IsFirstAdventureLevel()))
+        {
+            onIntro(StartLogic);
+        }
+        else
+        {
+            this.Delay(0f, StartLogic, isFixed: false, TimeX.TimeLayer.NONE);
+        }
+    }
 
     /// <summary>How much stronger than usual the enemies are. 1 or more.</summary>
     public virtual float GetDifficultyScale() => _difficulty;

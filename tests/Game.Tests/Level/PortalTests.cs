@@ -1,0 +1,63 @@
+using Brimquaver.Tests;
+
+namespace Brimquaver.Level.Tests;
+
+/// <summary>When enemies come, and what follows when they are gone. The hero stands far away, behind a wall.</summary>
+public class PortalTests
+{
+    const string Stage = """
+        {"id":1,"pos":"-60,1.65","type":11},{"id":2,"pos":"-60,-2","type":27,"width":9},{"id":3,"pos":"0,-2","type":27,"width":30}
+        """;
+
+    const string StartOther = """{"tt":2,"obj_id":"npc_portal","act_id":"start_phase","in":{"id":5,"i":0}}""";
+
+    [Theory]
+    [InlineData("in groups", """{"gaps":[2,3],"npcs":[{"type":7,"count":2,"period":4},{"type":7,"count":1}]}""", "3 7 10")]
+    [InlineData("without an empty group", """{"gaps":[2,9,1],"npcs":[{"type":7,"count":1},{"type":7,"count":0},{"type":7,"count":1}]}""", "3 4")]
+    [InlineData("with a gap left out", """{"gaps":[1],"npcs":[{"type":7,"count":1},{"type":7,"count":1}]}""", "2 7")]
+    public void EnemiesComeOnTime(string how, string sequence, string expected)
+    {
+        using Playthrough play = Play($$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{{sequence}} }]}""");
+        ((NPCPortal)LevelController.I!.GetLoadedLevelObject(4)!).LaunchPhase(0);
+        List<int> times = [];
+        int known = 0;
+        for (int tenth = 0; tenth < 120; tenth++)
+        {
+            int count = Enemies.Count;
+            times.AddRange(Enumerable.Repeat((int)Math.Ceiling(tenth / 10f), count - known));
+            known = count;
+            play.Play(0.1);
+        }
+        Assert.True(expected == string.Join(' ', times), $"{how}: {string.Join(' ', times)}");
+    }
+
+    /// <summary>The level goes on with the last death of a phase, and its way out stays closed until nobody is to come.</summary>
+    [Fact]
+    public void AClearedPhaseCallsTheNextPortal()
+    {
+        using Playthrough play = Play(
+            $$$"""
+            {"id":4,"pos":"0,2.6","type":6,"actions":[{{{StartOther}}}],"phases":[{"sequences":{"gaps":[0],"npcs":[{"type":7,"count":2,"period":1}]}}]},
+            {"id":5,"pos":"9,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{"gaps":[1],"npcs":[{"type":7,"count":1}]}}]},
+            {"id":6,"pos":"-57,1.65","type":12}
+            """);
+        play.Play(2);
+        Assert.Equal(2, Enemies.Count);
+        Enemies[0].TakeCriticalDmg();
+        play.Play(8);
+        Assert.Single(Enemies);
+        Enemies[0].TakeCriticalDmg();
+        play.Play(8.5);
+        Assert.InRange(Enemies.Single().Transform.Position.X, 3f, 11f);
+        play.Hold(Key.D, 0.6);
+        Assert.True(LevelController.I!.hero.Exists());
+
+        Enemies[0].TakeCriticalDmg();
+        play.Play(11);
+        Assert.Equal(SceneSwitch.kSceneMenu, play.Game.Loop.Scenes.Current.Name);
+    }
+
+    static List<NPC> Enemies => LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(500f)));
+
+    static Playthrough Play(string portals) => Playthrough.InLevel($$"""{"level_objects":[{{Stage}},{{portals}}]}""");
+}
