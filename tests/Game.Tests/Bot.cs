@@ -15,6 +15,8 @@ sealed class Bot(Playthrough play)
 
     readonly HashSet<Key> _held = [];
 
+    float _lastHeight;
+
     Vector2 Place => play.Hero.Transform.Position;
 
     /// <summary>Answers whether he has got back to the menu alive.</summary>
@@ -40,7 +42,7 @@ sealed class Bot(Playthrough play)
         List<NPC> enemies = LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(200f)));
         NPC? threat = enemies.Where(static enemy => enemy.IsAlive).MinBy(enemy => Vector2.Distance(enemy.Center(), Place));
         NPC? prey = enemies.Where(static enemy => enemy.IsDizzy).MinBy(enemy => Vector2.Distance(enemy.Center(), Place));
-        if (threat != null && Vector2.Distance(threat.Center(), Place) < Danger)
+        if (threat != null && Vector2.Distance(threat.Center(), Place) < Danger && !CanStrike(threat))
         {
             Flee(threat.Center());
         }
@@ -55,8 +57,17 @@ sealed class Bot(Playthrough play)
         }
         else
         {
-            GoTo(0f);
+            GoTo(threat!.Center().X);
+            Hold(Key.S, threat.Center().Y < Place.Y - 2f);
         }
+        _lastHeight = Place.Y;
+    }
+
+    /// <summary>Heroes with short arms have to go near, and run as soon as they have struck.</summary>
+    bool CanStrike(NPC threat)
+    {
+        bool isShort = play.Hero.data!.meta.range / 100f < Danger;
+        return isShort && !play.Hero.AttackSpell!.HasCD() && MathF.Abs(threat.Center().Y - Place.Y) < 2f;
     }
 
     /// <summary>Over the enemy when there is no more room behind.</summary>
@@ -74,7 +85,9 @@ sealed class Bot(Playthrough play)
         if (play.Feet > 5f)
         {
             GoTo(Stone);
-            Hold(Key.Space, Place.X is > -5f and < -1f && !_held.Contains(Key.Space));
+            // Off the edge, and once more as soon as he falls.
+            bool isDue = Place.X is > -6f and < -1f && Place.Y <= _lastHeight;
+            Hold(Key.Space, isDue && !_held.Contains(Key.Space));
             return;
         }
         GoTo(Board);

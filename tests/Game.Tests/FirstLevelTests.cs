@@ -60,10 +60,19 @@ public class FirstLevelTests
         Assert.Equal(0, garbage[garbage.Length / 2]);
     }
 
-    [Fact]
-    public void ABotFindsTheWayOut()
+    [Theory]
+    [InlineData("daded", 1)]
+    [InlineData("ash", 0)]
+    [InlineData("draxie", 0)]
+    [InlineData("garlic", 0)]
+    [InlineData("lexie", 0)]
+    [InlineData("lexie", 1)]
+    [InlineData("phoenix", 1)]
+    [InlineData("phoenix", 2)]
+    public void ABotFindsTheWayOut(string hero, int skin)
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using Playthrough play = Playthrough.InFirstLevel(hero, skin);
+        Assert.Equal((hero, skin), (LibHero.I.GetID(play.Hero.GetType()), ((HeroKind)play.Hero).skinIndex));
         Assert.True(new Bot(play).PlayLevel(seconds: 180));
     }
 
