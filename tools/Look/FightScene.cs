@@ -16,7 +16,7 @@ static class FightScene
     const string HeroFolder = "Assets/Prefabs/Level/Objects/Hero/";
 
     /// <summary>Between the middle of a hero and his feet.</summary>
-    const float Height = 1.06f;
+    public const float Height = 1.06f;
 
     /// <summary>When the attack begins: by then everybody stands.</summary>
     const float Start = 0.5f;
@@ -53,14 +53,8 @@ static class FightScene
     {
         string[] words = name.Split('/');
         (string look, string deed) = (words[1], words[2]);
-        LevelLayers.SetUp(BodyWorld.Current);
-        Stage.Open<LevelController>(World.Type.BROKEN_WORLD);
-        Stage.AddGround(isBig: true, surface: new Vector2(0f, -Height), tiles: 19);
-        LevelCamera camera = new GameObject("Camera").Add<LevelCamera>();
-        camera.EnsureCreated();
-        camera.SetPos(new Vector2(2f, 2f));
+        Open(World.Type.BROKEN_WORLD, view: new Vector2(2f, 2f));
         LevelSquad squad = LevelSquad.I;
-        squad.Reset();
         if (_boosts.TryGetValue(deed, out LibAlchemy.BoostID boost))
         {
             squad.AddBoost(boost);
@@ -75,7 +69,19 @@ static class FightScene
         hero.GameObject.Add<Deed>(made => made.Name = deed);
     }
 
-    static Hero AddHero(string look)
+    /// <summary>A ground to fight on. Whoever stands in its middle is at 0.</summary>
+    public static void Open(World.Type world, Vector2 view)
+    {
+        LevelLayers.SetUp(BodyWorld.Current);
+        Stage.Open<LevelController>(world);
+        Stage.AddGround(isBig: true, surface: new Vector2(0f, -Height), tiles: 19);
+        LevelCamera camera = new GameObject("Camera").Add<LevelCamera>();
+        camera.EnsureCreated();
+        camera.SetPos(view);
+        LevelSquad.I.Reset();
+    }
+
+    public static Hero AddHero(string look)
     {
         string id = look.Split('_')[0].ToLowerInvariant();
         LevelSquad.HeroData data = LevelSquad.MakeHeroData(LibHero.I.GetData(id)!);

@@ -1,0 +1,33 @@
+namespace Brimquaver.Enemies;
+
+/// <summary>A magic that is drawn by hand, at the pace of that magic. Its motions go by their names in the rig.</summary>
+sealed class MagicFigure : Component
+{
+    SkeletonAnimation _spine = null!;
+    Magic _magic = null!;
+
+    /// <summary>In a loop if it is drawn as one, and otherwise once.</summary>
+    public void Play(string motion) => _spine.Play(track: 0, Find(motion), Find(motion).IsLooping);
+
+    public void Play(string motion, string then)
+    {
+        Play(motion);
+        _spine.Append(track: 0, Find(then), Find(then).IsLooping, delay: 0f);
+    }
+
+    protected override void OnFrame() => _spine.TimeScale = TimeX.GetScale(_magic.timeLayer);
+
+    Motion Find(string motion) => _spine.Rig.FindMotion(motion);
+
+    /// <summary>For the template of a magic.</summary>
+    public static MagicFigure Add(Magic magic, string rig)
+    {
+        GameObject place = magic.GameObject.AddChild("Figure");
+        MagicFigure figure = place.Add<MagicFigure>();
+        figure._magic = magic;
+        figure._spine = place.Add<SkeletonAnimation>();
+        figure._spine.prefRig = rig;
+        GValues.sLayerSpellsFg.AssignTo(figure._spine, 1);
+        return figure;
+    }
+}

@@ -1,0 +1,54 @@
+using Brimquaver.Combat;
+using Brimquaver.Framework;
+using Brimquaver.Level;
+using Brimquaver.State;
+using LevelObjectType = Brimquaver.Level.LevelObject.Type;
+
+namespace Look;
+
+/// <summary>
+/// Enemies in their own world: "Foes/NPCSkyMage/alone", "/crowd" with four of them, and "/duel" with a hero who defends himself. Otherwise
+/// he only stands there, and has more health than he can lose.
+/// </summary>
+static class FoeScene
+{
+    const string Folder = "Foes/";
+    const float HeroX = -2f;
+    const float FirstX = 6f;
+
+    static readonly string[] _kinds = ["alone", "crowd", "duel"];
+
+    public static IEnumerable<string> Names =>
+        from type in NPC.kNpcTypes.Concat(NPC.kBossTypes)
+        where FindTemplate(type) != null
+        from kind in _kinds
+        select $"{Folder}{NPC.GetId(type)}/{kind}";
+
+    public static bool Has(string name) => Names.Contains(name);
+
+    public static void Build(string name)
+    {
+        string[] words = name.Split('/');
+        LevelObjectType type = NPC.kNpcTypes.Concat(NPC.kBossTypes).First(type => NPC.GetId(type) == words[1]);
+        FightScene.Open(World.FromNPC(type), view: new Vector2(1f, 2.6f));
+        LevelCamera.I!.SetBaseZoom(5f);
+        Stage.AddGround(isBig: false, surface: new Vector2(9f, 3.2f - FightScene.Height), tiles: 3);
+        Hero hero = FightScene.AddHero("Daded_DEFAULT");
+        hero.Transform.Position = new Vector2(HeroX, 0f);
+        if (words[2] != "duel")
+        {
+            hero.autoSpellRadar!.Enabled = false;
+            hero.SetMaxHp(100000, isSetCurrentHp: true);
+        }
+        for (int i = 0; i < (words[2] == "crowd" ? 4 : 1); i++)
+        {
+            NPC foe = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, 2f)).Get<NPC>()!;
+            foe.EnsureCreated();
+            foe.SetArmorLevel(0);
+            foe.bossData?.hasTwoAbils = true;
+            foe.StartLogic();
+        }
+    }
+
+    static Template? FindTemplate(LevelObjectType type) => Template.Find(NPC.CreateNPCObjectMeta(type)?.GetLevelPath() ?? "");
+}
