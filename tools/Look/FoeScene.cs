@@ -7,8 +7,8 @@ using LevelObjectType = Brimquaver.Level.LevelObject.Type;
 namespace Look;
 
 /// <summary>
-/// Enemies in their own world: "Foes/NPCSkyMage/alone", "/crowd" with four of them, and "/duel" with a hero who defends himself. Otherwise
-/// he only stands there, and has more health than he can lose.
+/// Enemies in their own world: "Foes/NPCSkyMage/alone", "/crowd" with four of them, "/chase" with a hero who runs to and fro, and "/duel"
+/// with one who defends himself. Otherwise he only stands there, and has more health than he can lose.
 /// </summary>
 static class FoeScene
 {
@@ -16,7 +16,7 @@ static class FoeScene
     const float HeroX = -2f;
     const float FirstX = 6f;
 
-    static readonly string[] _kinds = ["alone", "crowd", "duel"];
+    static readonly string[] _kinds = ["alone", "crowd", "chase", "duel"];
 
     public static IEnumerable<string> Names =>
         from type in NPC.kNpcTypes.Concat(NPC.kBossTypes)
@@ -40,6 +40,10 @@ static class FoeScene
             hero.autoSpellRadar!.Enabled = false;
             hero.SetMaxHp(100000, isSetCurrentHp: true);
         }
+        if (words[2] == "chase")
+        {
+            hero.GameObject.Add<Runner>();
+        }
         for (int i = 0; i < (words[2] == "crowd" ? 4 : 1); i++)
         {
             NPC foe = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, 2f)).Get<NPC>()!;
@@ -51,4 +55,22 @@ static class FoeScene
     }
 
     static Template? FindTemplate(LevelObjectType type) => Template.Find(NPC.CreateNPCObjectMeta(type)?.GetLevelPath() ?? "");
+
+    /// <summary>Turns round before the ground ends.</summary>
+    sealed class Runner : Component
+    {
+        const float Edge = 7f;
+
+        int _side = -1;
+
+        protected override void OnFixedStep()
+        {
+            Hero hero = Get<Hero>()!;
+            if (hero.Center().X * _side > Edge)
+            {
+                _side = -_side;
+            }
+            hero.GPhysics!.movingDirection = new Vector2(_side, 0f);
+        }
+    }
 }
