@@ -25,6 +25,13 @@ public partial class LevelController
         _vfxLostHealth.Emit(color, count, angle);
     }
 
+    /// <summary>The second half of the Edge's music, for when it comes to a fight.</summary>
+    public void PlayEdgeMusicAction()
+    {
+        MusicPlayer.I?.Play(AddressManager.I.GetAudio(AddressLib.World_EDGE.musicAction), volume: 0.7f);
+        MusicPlayer.I?.Seek(44.5f);
+    }
+
     /// <summary>After so many seconds the music is itself again.</summary>
     public virtual void SlowMusic(float time) => MusicPlayer.I?.Slow(time);
 

@@ -58,7 +58,8 @@ public partial class LevelController
 
     void CountDown()
     {
-        if (timerInfo is not { isRunning: true } timer)
+        // While nobody leads the hero, as in a scene with a boss, his time stands still.
+        if (timerInfo is not { isRunning: true } timer || InputMain.I?.Target != hero)
         {
             return;
         }
