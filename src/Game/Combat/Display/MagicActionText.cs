@@ -100,24 +100,43 @@ public sealed class MagicActionText : Magic
         _text.Tint = Color.White.Faded(MathF.Min(_progress / _kPopUp, 1f) * (1f - end));
     }
 
-    /// <summary>Above the numbers that are there already.</summary>
-    Vector2 FindRoom(Vector2 place)
+    /// <summary>Beside the numbers that are there already, or else above them.</summary>
+    Vector2 FindRoom(Vector2 wish)
     {
+        const int MostRows = 8;
         List<MagicActionText> others = _shown ??= [];
         others.RemoveAll(static text => text.IsAsleep);
-        for (int i = 0; i < others.Count; i++)
+        others.Remove(this);
+        Vector2 place = wish;
+        for (int row = 0; row < MostRows; row++)
         {
-            Vector2 reach = (_size + others[i]._size) / 2f;
-            Vector2 distance = Vector2.Abs(place - others[i]._startPos);
-            if (others[i] != this && distance.X < reach.X && distance.Y < reach.Y)
+            float height = wish.Y + row * _size.Y;
+            foreach (float side in (ReadOnlySpan<float>)[0f, 1f, -1f])
             {
-                place.Y = others[i]._startPos.Y + reach.Y + 0.01f;
-                // What was free before may be taken up here.
-                i = -1;
+                place = new Vector2(wish.X + side * _size.X, height);
+                if (IsFree(place, others))
+                {
+                    others.Add(this);
+                    return place;
+                }
             }
         }
         others.Add(this);
         return place;
+    }
+
+    bool IsFree(Vector2 place, List<MagicActionText> others)
+    {
+        foreach (MagicActionText other in others)
+        {
+            Vector2 reach = (_size + other._size) / 2f;
+            Vector2 distance = Vector2.Abs(place - other._startPos);
+            if (distance.X < reach.X && distance.Y < reach.Y)
+            {
+                return false;
+            }
+        }
+        return true;
     }
 
     static TextLook MakeLook(string bottom, Color line)

@@ -35,6 +35,7 @@ public partial class LevelController
     /// <summary>The level begins.</summary>
     protected virtual void StartLogic()
     {
+        PrepareEffects();
         PlayMusic(G.levelMeta!.Visual);
         SetUpContext();
         foreach (LevelObject lo in loadedLevelObjectsMap.Values)
