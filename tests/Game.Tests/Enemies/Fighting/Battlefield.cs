@@ -70,7 +70,7 @@ sealed class Battlefield : IDisposable
         unit.delOnDamageTaken += (_, _, _) => Tell($"{name} at {unit.Center().X:0} is hit and has {unit.CurrentHealth} left");
         unit.GameObject.GetBelow<SkeletonAnimation>()?.Started += entry => Tell($"{name}: {entry.Motion?.Name}");
         LevelGround? last = null;
-        unit.Get<FixedFrameReporter>()!.delReportCollisions += collisions =>
+        unit.Get<FixedFrameReporter>()?.delReportCollisions += collisions =>
         {
             LevelGround? ground = collisions.Select(NPC.FindGround).FirstOrDefault(static found => found != null);
             if (ground != null && ground != last)

@@ -1,0 +1,132 @@
+using Brimquaver.Enemies.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests;
+
+public sealed class VoidBringerTests
+{
+    /// <summary>It strikes at a hero who is near, sends its minions after one who is not, and pays whoever touches it in the end.</summary>
+    [Fact]
+    public void ABringerStrikesCallsAndFalls()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(-2f, 0f), isArmed: false);
+        NPCVoidBringer bringer = field.AddEnemy<NPCVoidBringer>(LevelObjectType.NPC_VOID_BRINGER, new Vector2(0f, 0f));
+        field.Watch(hero, "hero");
+        field.Watch(bringer, "bringer");
+        field.Arena.Play(3);
+        field.Tell("hero leaves");
+        hero.GPhysics!.SetPos(hero.Center() - new Vector2(7f, 0f));
+        field.Arena.Play(6);
+        bringer.TakeDamage(new DamageInfo(579));
+        bringer.TakeDamage(new DamageInfo(1));
+        hero.AddMania(-hero.Mania, applyBoosts: false);
+        hero.GPhysics.SetPos(hero.Center() + new Vector2(9f, 0f));
+        field.Arena.Play(0.1);
+        field.Tell($"mania {hero.Mania}");
+        Assert.Equal(
+            """
+            hero at -2 stands 0.0 high
+            bringer: idle
+            bringer: charge_in
+            bringer: charge_loop
+            bringer: charge_out
+            hero at -2 is hit and has 880 left
+            hero leaves
+            bringer: idle
+            bringer: charge_in
+            bringer: charge_loop
+            bringer: charge_out
+            bringer: idle
+            hero at -9 is hit and has 850 left
+            hero at -9 is hit and has 820 left
+            bringer: charge_in
+            bringer: charge_loop
+            hero at -9 is hit and has 790 left
+            hero at -9 is hit and has 760 left
+            bringer at 0 is hit and has 1 left
+            bringer: dizzy_loop
+            bringer at 0 is hit and has 0 left
+            5 shakes
+            mania 20
+            """,
+            field.TakeStory());
+    }
+
+    /// <summary>Whoever makes it dizzy in time isn't hit.</summary>
+    [Fact]
+    public void ABlastEndsWithItsBringer()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(-2f, 0f), isArmed: false);
+        NPCVoidBringer bringer = field.AddEnemy<NPCVoidBringer>(LevelObjectType.NPC_VOID_BRINGER, new Vector2(0f, 0f));
+        field.Arena.Play(2.5);
+        bringer.TakeCriticalDmg();
+        field.Arena.Play(1);
+        Assert.Equal(1000, hero.CurrentHealth);
+    }
+
+    /// <summary>Once in each leap. It is never dizzy, but bursts and pays at once.</summary>
+    [Fact]
+    public void AMinionBitesAndBursts()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(-4f, 0f), isArmed: false);
+        NPCVoidMinion minion = field.AddEnemy<NPCVoidMinion>(LevelObjectType.NPC_VOID_MINION, new Vector2(4f, 0f));
+        field.Watch(hero, "hero");
+        field.Watch(minion, "minion");
+        field.Arena.Play(3.5);
+        hero.AddMania(-hero.Mania, applyBoosts: false);
+        minion.TakeDamage(new DamageInfo(80));
+        field.Arena.Play(0.1);
+        field.Tell($"mania {hero.Mania}");
+        Assert.Equal(
+            """
+            minion: idle
+            minion: chase
+            hero at -4 stands 0.0 high
+            minion: bite
+            hero at -4 is hit and has 970 left
+            minion: chase
+            minion: bite
+            hero at -4 is hit and has 940 left
+            minion: chase
+            minion at 0 is hit and has 0 left
+            mania 2
+            """,
+            field.TakeStory());
+    }
+
+    /// <summary>It can't be hit below the ground, and comes up where a blast has made room.</summary>
+    [Fact]
+    public void TheBossSinksAndRisesElsewhere()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(-4f, 0f), isArmed: false);
+        BossVoidBringer boss = field.AddEnemy<BossVoidBringer>(LevelObjectType.NPC_BOSS_VOID_BRINGER, new Vector2(4f, 0f));
+        field.Watch(hero, "hero");
+        field.Watch(boss, "boss");
+        bool wasThere = true;
+        for (int step = 0; step < 400; step++)
+        {
+            field.Arena.Play(FrameTime.FixedDelta);
+            if (wasThere != boss.CanDamage())
+            {
+                wasThere = !wasThere;
+                field.Tell($"boss {(wasThere ? "rises" : "sinks")} at {boss.Center().X:0}");
+            }
+        }
+        Assert.Equal(
+            """
+            hero at -4 stands 0.0 high
+            boss: idle
+            boss: charge_in
+            boss: charge_loop
+            boss: charge_out
+            boss sinks at 4
+            boss: idle
+            hero at -4 is hit and has 750 left
+            boss rises at -11
+            """,
+            field.TakeStory());
+    }
+}
