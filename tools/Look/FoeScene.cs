@@ -44,10 +44,15 @@ static class FoeScene
         {
             hero.GameObject.Add<Runner>();
         }
-        for (int i = 0; i < (words[2] == "crowd" ? 4 : 1); i++)
+        // Those who stay where they appear look for the ground there.
+        GameControllerU.Delay(0.1f, () => AddFoes(type, count: words[2] == "crowd" ? 4 : 1), isFixed: true, TimeX.TimeLayer.NONE);
+    }
+
+    static void AddFoes(LevelObjectType type, int count)
+    {
+        for (int i = 0; i < count; i++)
         {
             NPC foe = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, 2f)).Get<NPC>()!;
-            foe.EnsureCreated();
             foe.SetArmorLevel(0);
             foe.bossData?.hasTwoAbils = true;
             foe.StartLogic();
