@@ -83,6 +83,8 @@ sealed class Battlefield : IDisposable
 
     public void Tell(string what) => _story.Add(what);
 
+    public List<T> FindAll<T>() where T : Component => [.. Arena.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<T>())];
+
     /// <summary>What was written down here, and what the level was asked for, one thing a line.</summary>
     public string TakeStory()
     {

@@ -71,8 +71,7 @@ public sealed partial class MagicGarlicAttack
 
     void Burst()
     {
-        SFXPlayer? sound = SFX.PlayLoop("gas_cloud", () => Transform.Position);
-        FadeSound(sound);
+        FadeOut(PlayLoop("gas_cloud"), _kDyingTime, delay: _kTicksCount * _kPeriod);
         _overlapOldCloud = FindOldCloud() is { } old ? new MagicUse<MagicGarlicAttack>(old) : null;
         _garlic!.clouds.Add(this);
         _explosionTargets = [];
@@ -85,25 +84,10 @@ public sealed partial class MagicGarlicAttack
         OpenRegion(_region);
         ShowDensity();
         _prefCloud.Play();
-        delOnSleep += _ =>
-        {
-            sound?.Stop();
-            EndCloud();
-        };
+        delOnSleep += _ => EndCloud();
         Delay(_kBurstLength, () => _explosionTargets = null, isFixed: true);
         Delay(_kActiveLength, EndCloud, isFixed: true);
         Delay(_kTicksCount * _kPeriod + _kDyingTime, Sleep);
-    }
-
-    void FadeSound(SFXPlayer? sound)
-    {
-        if (sound == null)
-        {
-            return;
-        }
-        AnimXFloat fading = new(_kDyingTime, sound.maxVolume, 0f, UMath.Easing.LINEAR, isFixedUpdate: false) { delay = _kTicksCount * _kPeriod };
-        fading.onUpdate = () => sound.maxVolume = fading.GetValue();
-        Play(fading);
     }
 
     /// <summary>Nobody stays slow because of a cloud that is gone, even if the hero has ended before it.</summary>

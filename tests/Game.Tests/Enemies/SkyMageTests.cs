@@ -1,0 +1,107 @@
+using Brimquaver.Enemies.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests;
+
+public sealed class SkyMageTests
+{
+    /// <summary>A whole life: mines from afar, a push when the hero comes, and the end.</summary>
+    [Fact]
+    public void AMageKeepsTheHeroAway()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(-6f, 0f));
+        NPCSkyMage mage = field.AddEnemy<NPCSkyMage>(LevelObjectType.NPC_SKY_MAGE, new Vector2(2f, 0f));
+        field.Watch(hero, "hero");
+        field.Watch(mage, "mage");
+        field.Arena.Play(5);
+        field.Tell("hero comes");
+        for (int step = 0; step < 400; step++)
+        {
+            hero.GPhysics!.movingDirection = (mage.Center().X - hero.Center().X).Sign().HVector();
+            field.Arena.Play(FrameTime.FixedDelta);
+        }
+        Assert.Equal(
+            """
+            hero at -6 stands 0.0 high
+            mage at 2 stands 0.0 high
+            mage: cast
+            mage: cast
+            hero at -6 is hit and has 945 left
+            mage: cast
+            hero at -6 is hit and has 890 left
+            mage: idle
+            hero at -6 is hit and has 835 left
+            hero comes
+            mage: walk
+            mage: stomp
+            hero at -2 is hit and has 745 left
+            mage: idle
+            mage: walk
+            mage at -1 is hit and has 160 left
+            mage: dizzy
+            mage at -0 is hit and has 0 left
+            5 shakes
+            """,
+            field.TakeStory());
+    }
+
+    /// <summary>Planets go round him. When the hero comes near, every other one is hurled inwards. None outlives its lord.</summary>
+    [Fact]
+    public void PlanetsGoRoundTheBoss()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(-9f, 0f), isArmed: false);
+        BossSkyMage boss = field.AddEnemy<BossSkyMage>(LevelObjectType.NPC_BOSS_SKY_MAGE, new Vector2(4f, 0f));
+        field.Watch(boss, "boss");
+        field.Arena.Play(3);
+        Tell();
+        hero.GPhysics!.SetPos(boss.Center() - new Vector2(4f, 0f));
+        hero.IsInvulnerable = true;
+        field.Arena.Play(1);
+        Tell();
+        boss.TakeCriticalDmg();
+        field.Arena.Play(1.2);
+        Tell();
+        Assert.Equal(
+            """
+            boss at 4 stands 0.0 high
+            boss: cast
+            boss: walk
+            6 planets
+            boss: cast
+            boss: cast
+            5 planets
+            boss: dizzy
+            boss at 0 is hit and has 0 left
+            0 planets
+            """,
+            field.TakeStory());
+
+        void Tell()
+        {
+            field.Tell($"{field.FindAll<MagicSkyMageSphere>().Count(static sphere => sphere.IsThere)} planets");
+        }
+    }
+
+    /// <summary>Before a paddle the hero jumps half as high, and afterwards as ever, even when the paddle ends at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APaddleMakesJumpsWeak(bool isEndedAtOnce)
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
+        hero.IsInvulnerable = true;
+        float power = hero.compJumpPower.Value;
+        const string address = "Assets/Prefabs/Level/Effects/NPC/AscendedSky/MagicBossSkyMagePaddle";
+        Magic paddle = MagicControl.I!.Execute(address, dmg: 1, owner: null, new Vector2(1f, 0f));
+        field.Arena.Play(0.7);
+        Assert.Equal(power / 2f, hero.compJumpPower.Value);
+        if (isEndedAtOnce)
+        {
+            paddle.GameObject.Destroy();
+        }
+        field.Arena.Play(isEndedAtOnce ? 0.1 : 12);
+        Assert.Equal(power, hero.compJumpPower.Value);
+    }
+}
