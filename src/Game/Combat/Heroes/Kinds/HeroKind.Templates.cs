@@ -63,14 +63,23 @@ public abstract partial class HeroKind
         }
         foreach ((string effect, string joint) in profile.omegaSigns)
         {
-            EffectRenderer sign = spine.GameObject.AddEffect(effect);
-            BoneFollower.Add(sign.GameObject, spine, joint);
-            hero._prefOmegaSigns.Add(sign);
+            hero._prefOmegaSigns.Add(AddEffect(effect, joint));
+        }
+        foreach ((string effect, string joint) in profile.bodyEffects)
+        {
+            AddEffect(effect + hero.SkinSuffix.ToLowerInvariant(), joint).IsPlayedOnEnable = true;
         }
         if (profile.airJumpEffect != null)
         {
             hero._prefAirJump = root.AddEffect(profile.airJumpEffect);
         }
         return hero;
+
+        EffectRenderer AddEffect(string effect, string joint)
+        {
+            EffectRenderer made = spine.GameObject.AddEffect(effect);
+            BoneFollower.Add(made.GameObject, spine, joint);
+            return made;
+        }
     }
 }

@@ -28,6 +28,9 @@ public sealed partial class MagicGarlicAttack
     readonly ContactTimer _timeSpendInCloud = new(_kPeriod);
     readonly HashSet<Unit> _unitsInCloud = [];
 
+    /// <summary>Those inside, for one step: hits may end them.</summary>
+    readonly List<KeyValuePair<Collider, IDamageable>> _targetsInStep = [];
+
     EffectRenderer _prefCloud = null!;
 
     Collider _region = null!;
@@ -53,8 +56,9 @@ public sealed partial class MagicGarlicAttack
         }
         _activeTimeLeft -= TimeX.fdtHero;
         ShowDensity();
-        // Hits may end whoever is inside.
-        foreach ((Collider collider, IDamageable target) in inside.ToArray())
+        _targetsInStep.Clear();
+        _targetsInStep.AddRange(inside);
+        foreach ((Collider collider, IDamageable target) in _targetsInStep)
         {
             if (collider.Exists() && target is not Hero && CountHits(collider, target) is > 0 and int hits)
             {
