@@ -30,8 +30,8 @@ static class FoeScene
     {
         string[] words = name.Split('/');
         LevelObjectType type = NPC.kNpcTypes.Concat(NPC.kBossTypes).First(type => NPC.GetId(type) == words[1]);
-        FightScene.Open(World.FromNPC(type), view: new Vector2(1f, 2.6f));
-        LevelCamera.I!.SetBaseZoom(5f);
+        FightScene.Open(World.FromNPC(type), view: new Vector2(1f, 4.4f));
+        LevelCamera.I!.SetBaseZoom(7f);
         Stage.AddGround(isBig: false, surface: new Vector2(9f, 3.2f - FightScene.Height), tiles: 3);
         Hero hero = FightScene.AddHero("Daded_DEFAULT");
         hero.Transform.Position = new Vector2(HeroX, 0f);
