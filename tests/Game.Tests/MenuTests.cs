@@ -30,6 +30,7 @@ public class MenuTests
     {
         using Playthrough player = new();
         player.Play(2);
+        player.Click("Settings");
         player.Click("Music");
         player.Click("SoundOn");
         Assert.Equal((false, false), (Settings.I.isMusicOn.Get(), Settings.I.isSFXOn.Get()));
@@ -38,6 +39,7 @@ public class MenuTests
         player.Click("Español");
         player.Play(3);
         Assert.Contains("Jugar", player.Texts);
+        player.Click("Settings");
         Assert.Equal((false, false), (Settings.I.isMusicOn.Get(), Settings.I.isSFXOn.Get()));
 
         player.Click("Salir");

@@ -23,10 +23,14 @@ public sealed class PageKeyTests : IDisposable
     [Fact]
     public void ArrowsLeadToEveryControl()
     {
-        Hold(Key.Down, Key.Down, Key.Left, Key.Enter);
-        Assert.False(Settings.I.isSFXOn.Get());
-        Hold(Key.Left, Key.Space);
+        Hold(Key.Up, Key.Up, Key.Up, Key.Enter);
+        Assert.Equal(CanvasSettings.I, MenuController.I!.CurrentPage);
+        Hold(Key.Enter);
         Assert.False(Settings.I.isMusicOn.Get());
+        Hold(Key.Down, Key.Space);
+        Assert.False(Settings.I.isSFXOn.Get());
+        Hold(Key.Escape);
+        Assert.Equal(CanvasMain.I, MenuController.I.CurrentPage);
     }
 
     [Fact]

@@ -1,18 +1,53 @@
 namespace Brimquaver.Menu;
 
-/// <summary>The menu: the way into a level, and what the player may choose before.</summary>
+/// <summary>Runs the menu: which of its pages is open, and the way into a level.</summary>
 public sealed partial class MenuController : GameController
 {
     const string Music = "menu";
 
+    /// <summary>Null outside of the menu.</summary>
+    public static new MenuController? I => GameController.I as MenuController;
+
+    /// <summary>None until the first frame.</summary>
+    public CanvasMenuPage? CurrentPage { get; private set; }
+
+    /// <summary>Opens a page. Its own way back stays as it was.</summary>
+    public void ShowPage(CanvasMenuPage page) => ShowPage(page, fromPrevPage: false);
+
+    /// <summary>Opens a page that leads back to the current one.</summary>
+    public void ShowNextPage(CanvasMenuPage page) => ShowPage(page, fromPrevPage: true);
+
+    /// <summary>Leaves for a level, once the cover is closed and the cloud knows what the player has done. Callers prepare the level.</summary>
+    public void LoadLevel(G.LevelContext.Type context)
+    {
+        Leave(() => SceneSwitch.LoadLevel(context, isFirstLoad: context != G.LevelContext.Type.ADVENTURE), isDimMusic: true);
+    }
+
+    /// <summary>For now: the first level alone, until whole adventures can be played.</summary>
+    public void PlayFirstLevel()
+    {
+        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].intro[0];
+        Leave(SceneSwitch.LoadTestLevel, isDimMusic: true);
+    }
+
+    /// <summary>All texts are read anew, which takes a restart.</summary>
+    public void ChangeLanguage(Lang.SupportedLanguage language)
+    {
+        Settings.I.language.Set(language.Type.ToSetting());
+        Leave(SceneSwitch.RestartGame, isDimMusic: true);
+    }
+
+    public void ShowWarningFeatureNotReady() => CanvasWarning.I.Show(G.lang.featureIsUnavailable, playNegativeSFX: false);
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
+        MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
         if (G.levelContext.type == G.LevelContext.Type.ADVENTURE)
         {
             Adventure.I.Close();
         }
-        MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
+        ShowPage(CanvasMain.I!);
         NotificationsManager.ScheduleOracleGifts();
         NotificationsManager.ScheduleAdventure();
     }
@@ -24,24 +59,16 @@ public sealed partial class MenuController : GameController
         LibGeneral.I.Update(isLocalOnly: false);
     }
 
-    void Play()
+    void ShowPage(CanvasMenuPage page, bool fromPrevPage)
     {
-        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].intro[0];
-        Leave(SceneSwitch.LoadTestLevel, isDimMusic: true);
+        CanvasMenuPage? previous = CurrentPage;
+        previous?.SetVisible(false, animate: false);
+        if (fromPrevPage)
+        {
+            page.prevPage = previous;
+        }
+        CanvasCurrency.I.ShowCurrencies(isShifted: page is CanvasMain, page.GetDisplayCurrencies());
+        CurrentPage = page;
+        page.SetVisible(true, animate: false);
     }
-
-    /// <summary>All texts are read anew, which takes a restart.</summary>
-    void ChangeLanguage(Lang.SupportedLanguage language)
-    {
-        Settings.I.language.Set(language.Type.ToSetting());
-        Leave(SceneSwitch.RestartGame, isDimMusic: true);
-    }
-
-    static void SwitchMusic(bool isOn)
-    {
-        Settings.I.isMusicOn.Set(isOn);
-        MusicPlayer.I?.UpdateMute();
-    }
-
-    static void SwitchSounds(bool isOn) => Settings.I.isSFXOn.Set(isOn);
 }

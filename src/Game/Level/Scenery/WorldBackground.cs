@@ -39,6 +39,9 @@ public sealed class WorldBackground : MonoSingleton
         return height - halfHeight;
     }
 
+    /// <summary>Moves the composition to the right, in pixels of the art, to make room for something before it.</summary>
+    public void Shift(float way) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = way;
+
     /// <summary>Hides all but the sky. The end of the world is empty until its story fills it.</summary>
     public void SetVisible(bool isVisible)
     {

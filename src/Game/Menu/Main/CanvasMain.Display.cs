@@ -1,0 +1,87 @@
+using static Brimquaver.State.Adventure.ModeType;
+
+namespace Brimquaver.Menu;
+
+// What the main page shows of the player's state.
+public sealed partial class CanvasMain
+{
+    void ShowHunter(LibHero.Data hunter)
+    {
+        _prefHunter.Show(hunter);
+        _prefHunterName.Text = hunter.meta.GetTitle();
+        _prefBtnCollectionNotification.Count = CanUpgrade(hunter).Bit(1);
+        while (_prefStars.Transform.Children.Count < hunter.meta.TotalStars)
+        {
+            _prefStars.Icon(Signs + "StarOff", StarSize, Engine.Ui.Spot.Next());
+        }
+        for (int star = 0; star < hunter.stars; star++)
+        {
+            _prefStars.Transform.Children[star].GameObject.Get<Image>()!.Picture = UserInterface.Current.Kit.Find(Signs + "StarOn");
+        }
+    }
+
+    static bool CanUpgrade(LibHero.Data hunter) => hunter.CanLevelUp() && LibCurrency.I.Souls >= hunter.GetLevelUpPrice();
+
+    /// <summary>Both come with the first chapter that is completed.</summary>
+    void ShowAccount()
+    {
+        (int rank, float progress) = Account.I.GetPlayerRank();
+        Kit kit = UserInterface.Current.Kit;
+        _prefPlayerRankBg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetBg(rank)}");
+        _prefPlayerRankFg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetFg(rank)}");
+        _prefPlayerRankFg.Amount = progress;
+        _prefRank.Text = G.lang.rank;
+        _prefAccountID.Text = Account.I.accId.v ?? "";
+        bool hasChapter = LibAdventure.I.completedNormalChapters > 0;
+        _prefProfileBtn.SetActive(hasChapter);
+        _prefOracleBtn.IsEnabled = hasChapter;
+    }
+
+    void ShowChapter()
+    {
+        Adventure run = Adventure.I;
+        int furthest = LibAdventure.I.GetCompletedChaptersCount();
+        if (run.IsHard())
+        {
+            furthest = furthest.Min(LibAdventure.I.completedNormalChapters - 1);
+        }
+        bool isTurbo = run.Mode == TURBO;
+        _prefBtnLeft.GameObject.SetActive(!isTurbo && run.CycleIndex > 0);
+        _prefBtnRight.GameObject.SetActive(!isTurbo && run.CycleIndex < furthest);
+        _prefChapterTitle.Text = $"{G.lang.chapter} {run.CycleIndex + 1}";
+        _prefChapterWorld.Text = World.GetTitle(run.GetCycleInfo().worlds[0].worldType);
+        _prefChapterIcon.Picture = AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[run.GetCycleInfo().finalChampion].mmIconPath);
+        bool hasGift = !isTurbo && LibAdventure.I.HasChapterOutstandingRewards();
+        _prefGift.GameObject.SetActive(hasGift);
+        _prefChapterProgress.GameObject.SetActive(!isTurbo && !hasGift);
+        _prefPercentageText.GameObject.SetActive(!isTurbo && !hasGift);
+        float progress = LibAdventure.I.GetChapterProgression();
+        _prefChapterProgress.Jump(progress);
+        _prefPercentageText.Text = progress.ToPercent();
+    }
+
+    void ShowMode()
+    {
+        _prefModeTitle.Text = DescribeMode().Title;
+        _prefModeIcon.Picture = AddressManager.I.GetSprite($"ui/icons/worlds.svg#ModeIcon {Adventure.I.Mode}");
+        ShowPrice();
+    }
+
+    void ShowPrice()
+    {
+        int price = LibAdventure.I.GetSoulSeekersRequired();
+        _prefPlayBtnVesselsCount.Text = $"x{price}";
+        _prefPlayBtnVesselsCount.Color = LibCurrency.I.SoulSeekers < price ? K.redTextColor : Kit.Brown;
+    }
+
+    /// <summary>Rare chests, of which there are some each day.</summary>
+    void ShowDailyBonus()
+    {
+        int chests = LibAdventure.I.GetChestsLeft();
+        _prefDailyBonusImg.GameObject.SetActive(chests > 0);
+        _prefDailyBonusText.Color = chests > 0 ? Kit.Cream : Kit.Faint;
+        _prefDailyBonusText.Text = chests > 0
+            ? $"x{chests} {G.lang.leftShort}"
+            : $"{G.lang.bonusIn}: {UTime.SecondsToLongTimer(LibGeneral.I.GetSecondsBeforeNextDay())}";
+    }
+}

@@ -1,0 +1,162 @@
+using static Brimquaver.State.LibCurrency.Type;
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Menu;
+
+// What the main page looks like: the hunter on the left, the way into the adventure on the right, and all other pages below it.
+public sealed partial class CanvasMain
+{
+    const string Signs = "icons/signs.svg#";
+
+    /// <summary>What the right side takes of the page. The hunter has the rest.</summary>
+    const float RightSide = 816f;
+
+    const float HunterScale = 240f;
+    const float StarSize = 38f;
+
+    HunterFigure _prefHunter = null!;
+    Label _prefHunterName = null!;
+    Rect _prefStars = null!;
+
+    GameObject _prefProfileBtn = null!;
+    Image _prefPlayerRankBg = null!;
+    Image _prefPlayerRankFg = null!;
+    Label _prefRank = null!;
+    Label _prefAccountID = null!;
+
+    Rect _prefChapterPanel = null!;
+    Image _prefChapterIcon = null!;
+    Label _prefChapterTitle = null!;
+    Label _prefChapterWorld = null!;
+    ProgressBar _prefChapterProgress = null!;
+    Label _prefPercentageText = null!;
+    Button _prefGift = null!;
+    Button _prefBtnLeft = null!;
+    Button _prefBtnRight = null!;
+
+    Image _prefModeIcon = null!;
+    Label _prefModeTitle = null!;
+    Button _prefPlayBtn = null!;
+    Label _prefPlayBtnVesselsCount = null!;
+    Image _prefDailyBonusImg = null!;
+    Label _prefDailyBonusText = null!;
+
+    Button _prefBtnCollection = null!;
+    Badge _prefBtnCollectionNotification = null!;
+    Button _prefOracleBtn = null!;
+
+    public static void Build()
+    {
+        Build<CanvasMain>(static (main, page) =>
+        {
+            main.prefDisplayCurrencies = [SOUL_SEEKERS, SOUL_COINS, SOULS];
+            main.AddHunter(page);
+            main.AddProfile(page);
+            page.Button(ButtonKind.Plain, TopRight(72f, 36f, 92f, 84f), icon: Signs + "Settings", size: 46f, does: static () => Open(CanvasSettings.I));
+            main.AddChapter(page);
+            main.AddPlay(page);
+            main.AddPages(page);
+        });
+    }
+
+    static void Open(CanvasMenuPage? page) => MenuController.I!.ShowNextPage(page!);
+
+    void AddHunter(Rect page)
+    {
+        Rect ground = page.Place(Fill(new Edges(0f, 0f, RightSide, 0f)), "Podium");
+        Rect podium = ground.Place(Bottom(200f, 10f, 10f), "Feet");
+        AddTile(podium, "big_back", 0f);
+        AddTile(podium, "big_edge", -162f);
+        AddTile(podium, "big_edge", 162f).Transform.LocalScale *= new Vector2(-1f, 1f);
+        AddProp(podium, "lantern", -268f, 1.86f, new Vector2(0.14f, 0.05f));
+        AddProp(podium, "grass", 240f, 1f, new Vector2(0.63f, 0.05f));
+        _prefHunter = HunterFigure.Build(podium, Middle(), HunterScale);
+        _prefHunterName = page.Title("", 124f, TopRight(72f, 126f, 744f, 150f));
+        _prefHunterName.Align = Align.Middle;
+        _prefStars = page.Row(0f, TopRight(72f, 277f, 744f, StarSize), Align.Middle);
+    }
+
+    static Rect AddTile(Rect podium, string part, float x)
+    {
+        return AddProp(podium, part, x, 1.39f, new Vector2(0.5f, 0.86f), "tiles");
+    }
+
+    /// <param name="foot">The point of the drawing that stands on the podium.</param>
+    static Rect AddProp(Rect podium, string part, float x, float scale, Vector2 foot, string file = "props")
+    {
+        Image image = podium.Art($"worlds/broken-world/{file}.svg#{part}", Middle());
+        image.Rect.Pivot = foot;
+        image.Rect.AnchoredPosition = new Vector2(x, 0f);
+        image.Transform.LocalScale = new Vector2(scale);
+        return image.Rect;
+    }
+
+    void AddProfile(Rect page)
+    {
+        Button profile = page.Button(ButtonKind.Quiet, TopLeft(112f, 44f, 300f, 88f), does: OnAccountButtonClicked);
+        _prefProfileBtn = profile.GameObject;
+        _prefPlayerRankBg = profile.Rect.Icon("icons/ranks.svg#RankBg D", 140f, Left(-70f));
+        _prefPlayerRankFg = profile.Rect.Icon("icons/ranks.svg#RankFg D", 140f, Left(-70f));
+        _prefPlayerRankFg.FillSide = FillSide.Bottom;
+        _prefRank = profile.Rect.Bold("", 32f, TopLeft(84f, 8f, 200f, 38f));
+        _prefAccountID = profile.Rect.Text("", 27f, TopLeft(84f, 44f, 200f, 32f));
+    }
+
+    void AddChapter(Rect page)
+    {
+        _prefChapterPanel = page.Panel(TopRight(116f, 336f, 656f, 214f));
+        _prefChapterIcon = _prefChapterPanel.Place(TopLeft(25f, 19f, 170f, 170f), "Icon").GameObject.Add<Image>();
+        _prefChapterTitle = _prefChapterPanel.Bold("", 52f, TopLeft(218f, 34f, 330f, 64f));
+        _prefChapterWorld = _prefChapterPanel.Text("", 30f, TopLeft(218f, 96f, 400f, 40f));
+        _prefChapterProgress = _prefChapterPanel.Bar("gold", 0f, TopLeft(216f, 148f, 270f, 36f));
+        _prefPercentageText = _prefChapterPanel.Bold("", 34f, TopRight(40f, 146f, 120f, 40f)).In(Color.Parse("#ffe3a6"));
+        _prefBtnLeft = AddArrow("ArrowLeft", Left(-44f, 78f, 90f), TryDecDifficulty);
+        _prefBtnRight = AddArrow("ArrowRight", Right(-44f, 78f, 90f), TryIncDifficulty);
+        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 132f, 360f, 64f), G.lang.claim, Signs + "GiftEpic", 32f, CollectChapterRewards);
+    }
+
+    Button AddArrow(string sign, Spot spot, Action does)
+    {
+        return _prefChapterPanel.Button(ButtonKind.Plain, spot, icon: Signs + sign, size: 36f, does: does);
+    }
+
+    void AddPlay(Rect page)
+    {
+        Button mode = page.Button(ButtonKind.Epic, TopRight(620f, 578f, 196f, 158f), does: OnModeBtnClicked);
+        mode.Content.InColumn(0f, along: Align.Middle);
+        _prefModeIcon = mode.Content.Place(Next(84f, 84f), "Icon").GameObject.Add<Image>();
+        _prefModeTitle = mode.Content.Bold("", 30f, Next(176f, 38f));
+        _prefModeTitle.Align = Align.Middle;
+        ButtonInfo.Build(mode.Rect, TopLeft(-22f, -22f), DescribeMode);
+        _prefPlayBtn = page.Button(ButtonKind.Main, TopRight(72f, 578f, 532f, 158f), G.lang.play, size: 76f, does: OnPlayButtonClicked);
+        _prefPlayBtn.Caption!.MaxWidth = 300f;
+        _prefPlayBtn.Content.Icon("icons/currencies.svg#SoulSeeker", 96f, Next());
+        _prefPlayBtnVesselsCount = _prefPlayBtn.Content.Bold("", 44f, Next());
+        Rect chests = page.Row(10f, TopRight(72f, 744f, 532f, 56f), Align.Middle);
+        _prefDailyBonusImg = chests.Icon(Signs + "ChestRegular", 52f, Next());
+        _prefDailyBonusText = chests.Text("", 32f, Next());
+        _prefDailyBonusText.Look = _prefDailyBonusText.Look with { Outline = new Outline(Color.Parse("#0a2029"), 0.1f) };
+    }
+
+    void AddPages(Rect page)
+    {
+        Rect panel = page.Panel(TopRight(72f, 812f, 744f, 196f), cornerScale: 0.8f);
+        Rect row = panel.Row(0f, Fill(new Edges(20f, 20f, 20f, 14f)), Align.Middle);
+        _prefBtnCollection = AddPage(row, "hat", G.lang.collection);
+        _prefBtnCollectionNotification = _prefBtnCollection.Rect.Badge(0);
+        AddPage(row, "trophy", G.lang.hunting);
+        _prefOracleBtn = AddPage(row, "eye", G.lang.oracle);
+        AddPage(row, "flask", G.lang.alchemy);
+        AddPage(row, "bag", G.lang.shop);
+    }
+
+    /// <summary>None of these pages is there yet.</summary>
+    static Button AddPage(Rect row, string sign, string name)
+    {
+        Rect place = row.Place(Next(140f, 162f), name);
+        Button button = place.Button(ButtonKind.Plain, Top(0f, 116f, 112f), does: static () => MenuController.I!.ShowWarningFeatureNotReady());
+        button.Content.Art($"ui/icons.svg#{sign}", Next(68f, 68f));
+        place.Text(name, 27f, Bottom(0f, 140f, 40f)).In(Kit.Cream);
+        return button;
+    }
+}

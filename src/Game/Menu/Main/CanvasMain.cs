@@ -1,0 +1,166 @@
+using static Brimquaver.State.Adventure.ModeType;
+using static Brimquaver.State.LibCurrency.Type;
+
+namespace Brimquaver.Menu;
+
+/// <summary>The first page of the menu: who goes, where to, and what it costs. All other pages are behind its buttons.</summary>
+public sealed partial class CanvasMain : CanvasMenuPage
+{
+    /// <summary>From this chapter on there is nothing yet.</summary>
+    const int ChaptersCount = Adventure.kTempMaxCycleIndex + 1;
+
+    public static CanvasMain? I => GetInstance<CanvasMain>();
+
+    public override void SetVisible(bool isVisible, bool animate)
+    {
+        base.SetVisible(isVisible, animate);
+        if (!isVisible)
+        {
+            return;
+        }
+        ShowHunter(LibHero.I.GetData(LibGeneral.I.squadSelection.hunterMain.v!)!);
+        ShowChapter();
+        ShowMode();
+        GiveEarlyAccessReward();
+        UserInterface.Current.Focus.Set(_prefPlayBtn);
+    }
+
+    /// <summary>Starts the adventure, or leads to what keeps the player from it.</summary>
+    public void OnPlayButtonClicked()
+    {
+        if (Adventure.I.Mode != TURBO && LibAdventure.I.HasChapterOutstandingRewards())
+        {
+            PointAtRewards();
+        }
+        else if (Adventure.I.Mode == TURBO ? !TryPlayTurbo() : !TryPlay())
+        {
+            OfferSoulSeekers();
+        }
+    }
+
+    public void PointAtRewards() => CanvasTutorial.I.Show(G.lang.collectChapterRewards, CollectChapterRewards, _prefChapterPanel);
+
+    /// <summary>The modes take turns. Each opens at the furthest chapter that can be played in it.</summary>
+    public void OnModeBtnClicked()
+    {
+        int normal = LibAdventure.I.completedNormalChapters;
+        int hard = LibAdventure.I.completedHardChapters;
+        if (Adventure.I.Mode == NORMAL && normal == 0)
+        {
+            CanvasWarning.I.Show(G.lang.completeNormalChapterFirst, playNegativeSFX: false);
+            return;
+        }
+        (Adventure.ModeType mode, int chapter) = Adventure.I.Mode switch
+        {
+            NORMAL => (HARD, hard.Min(normal - 1)),
+            HARD when hard > 0 => (TURBO, hard - 1),
+            _ => (NORMAL, normal),
+        };
+        Adventure.I.SetMode(mode);
+        Adventure.I.SetChapterIndex(chapter.Min(ChaptersCount - 1));
+        ShowMode();
+        ShowChapter();
+    }
+
+    public void TryIncDifficulty()
+    {
+        int next = Adventure.I.CycleIndex + 1;
+        if (next >= ChaptersCount)
+        {
+            CanvasWarning.I.Show(G.lang.comingSoon, playNegativeSFX: true);
+        }
+        else if (next > LibAdventure.I.completedNormalChapters)
+        {
+            CanvasWarning.I.Show(G.lang.completeNormalChapterFirst, playNegativeSFX: true);
+        }
+        else
+        {
+            Adventure.I.SetChapterIndex(next);
+            ShowChapter();
+        }
+    }
+
+    public void TryDecDifficulty()
+    {
+        Adventure.I.SetChapterIndex(Adventure.I.CycleIndex - 1);
+        ShowChapter();
+    }
+
+    public void OnAccountButtonClicked()
+    {
+        string rank = K.ManiaGrades.GetBgTmpLetterTag(Account.I.GetPlayerRank().Rank);
+        string ahead = G.lang.youAreBetterRank.Format($"<color=#FFE81C>{Account.I.GetBestPlayerPercent().ToPercent()}</color>");
+        string profile = G.lang.yourProfileId.Format($"<color=#ADEBFF>{Account.I.accId.v}</color>");
+        OverlayDialog.I.ShowInfo($"{G.lang.rank} {rank}", $"{ahead}\n{G.lang.completeMoreToAdvance}\n\n{profile}");
+    }
+
+    protected override void OnFirstFrame() => ShowAccount();
+
+    protected override void OnFrame()
+    {
+        if (GetCanvas().Enabled)
+        {
+            ShowDailyBonus();
+            ShowPrice();
+        }
+    }
+
+    static (string Title, string Desc) DescribeMode()
+    {
+        return Adventure.I.Mode switch
+        {
+            HARD => (G.lang.gameModeHardTitle, G.lang.gameModeHardDesc.Format(Adventure.HardModeConstants.kExtraRewards.ToPercent())),
+            TURBO => (G.lang.gameModeTurboTitle, G.lang.gameModeTurboDesc.Format(LibAdventure.I.GetMaxTurboBonusPortalsCount())),
+            _ => (G.lang.gameModeNormalTitle, G.lang.gameModeNormalDesc),
+        };
+    }
+
+    /// <summary>Two heroes for those who were there before the game was ready.</summary>
+    void GiveEarlyAccessReward()
+    {
+        Int gift = LibGeneral.I.onboarding.preRegRewardPhoenixGarlic;
+        if (gift != 1)
+        {
+            return;
+        }
+        foreach (string id in new[] { "garlic", "phoenix" })
+        {
+            LibHero.Data hero = LibHero.I.GetData(id)!;
+            if (hero.stars == 0)
+            {
+                hero.SetTotalLevel(level: 0, stars: 1);
+            }
+            CanvasReward.I.AddReward(hero, G.lang.unlocked);
+        }
+        gift.v = 0;
+        LibCollection.I.SaveData();
+        LibGeneral.I.SaveData();
+        CanvasReward.I.AnimateRewards(delOnExit: null, G.lang.earlyAccessReward, this);
+    }
+
+    /// <summary>All that wait, in their order.</summary>
+    void CollectChapterRewards()
+    {
+        int chapter = LibAdventure.I.GetCompletedChaptersCount();
+        int open = LibAdventure.I.GetUnlockedChapterRewardsCount(chapter);
+        List<LibCurrency.Counter> rewards = LibAdventure.I.ClaimChapterRewards(chapter, open - 1);
+        CanvasReward.I.ConsumeAndShow(rewards, G.lang.chapterReward, this);
+    }
+
+    static bool TryPlay()
+    {
+        MenuController.I!.PlayFirstLevel();
+        return true;
+    }
+
+    bool TryPlayTurbo()
+    {
+        if (!Adventure.I.TryPlayTurbo(out List<LibCurrency.Counter> rewards))
+        {
+            return false;
+        }
+        CanvasReward.I.AddRewards(rewards);
+        CanvasReward.I.AnimateRewards(delOnExit: null, G.lang.chapterReward, this);
+        return true;
+    }
+}

@@ -1,0 +1,88 @@
+using static Brimquaver.State.Adventure.ModeType;
+
+namespace Brimquaver.Menu.Tests;
+
+public sealed class MainPageTests : MenuGame
+{
+    /// <summary>Each mode opens at the furthest chapter that it has. Chapters are counted from 0.</summary>
+    [Theory]
+    [InlineData(0, 0, "NORMAL 0, NORMAL 0")]
+    [InlineData(1, 0, "HARD 0, NORMAL 1")]
+    [InlineData(4, 2, "HARD 2, TURBO 1, NORMAL 4")]
+    [InlineData(6, 6, "HARD 5, TURBO 5, NORMAL 5")]
+    public void ModesTakeTurns(int normal, int hard, string expected)
+    {
+        Complete(normal, hard);
+        IEnumerable<string> seen = expected.Split(", ").Select(_ =>
+        {
+            Main.OnModeBtnClicked();
+            return $"{Adventure.I.Mode} {Adventure.I.CycleIndex}";
+        });
+        Assert.Equal(expected, string.Join(", ", seen));
+    }
+
+    [Fact]
+    public void ChaptersOpenOneAfterTheOther()
+    {
+        Complete(normal: 1, hard: 0);
+        Main.TryIncDifficulty();
+        Main.TryIncDifficulty();
+        Assert.Equal(1, Adventure.I.CycleIndex);
+        Player.Play(0.1);
+        Assert.True(Sees("Complete the normal chapter first"));
+        Main.TryDecDifficulty();
+        Main.TryDecDifficulty();
+        Assert.Equal(0, Adventure.I.CycleIndex);
+    }
+
+    /// <summary>The level can wait, the rewards can't.</summary>
+    [Fact]
+    public void PlayLeadsToRewardsThatWait()
+    {
+        Complete(normal: 1, hard: 0);
+        Main.OnPlayButtonClicked();
+        Player.Play(0.5);
+        Assert.True(Sees("Collect your chapter rewards"));
+        Press(Key.Enter);
+        Player.Play(0.6);
+        Assert.True(Sees("Chapter reward") && Sees("+5 000 Souls"));
+        Assert.Equal((5000, 250), (LibCurrency.I.Souls, LibCurrency.I.DiamondShards));
+        Assert.False(LibAdventure.I.HasChapterOutstandingRewards());
+    }
+
+    [Fact]
+    public void TurboPaysAtOnce()
+    {
+        Complete(normal: 1, hard: 1);
+        Adventure.I.SetMode(TURBO);
+        LibCurrency.I.SoulSeekers = 3;
+        Main.OnPlayButtonClicked();
+        Player.Play(0.6);
+        Assert.Equal(0, LibCurrency.I.SoulSeekers);
+        Assert.Equal(Adventure.I.GetTurboSoulsReward(0), LibCurrency.I.Souls);
+        Assert.Equal(SceneSwitch.kSceneMenu, Player.Game.Loop.Scenes.Current.Name);
+    }
+
+    /// <summary>The last seeker that was missing starts what the player wanted to start.</summary>
+    [Fact]
+    public void WhoHasNoSeekersBuysThem()
+    {
+        Complete(normal: 1, hard: 1);
+        Adventure.I.SetMode(TURBO);
+        (LibCurrency.I.SoulSeekers, LibCurrency.I.OraclePaw) = (2, 7);
+        Main.OnPlayButtonClicked();
+        Player.Play(0.6);
+        Assert.True(Sees("You need more Soul seekers"));
+        Player.Click("5");
+        Player.Play(0.6);
+        Assert.Equal((0, 2), (LibCurrency.I.SoulSeekers, LibCurrency.I.OraclePaw));
+        Assert.Equal(Adventure.I.GetTurboSoulsReward(0), LibCurrency.I.Souls);
+        Assert.False(OverlayDialog.I.IsVisible);
+    }
+
+    static void Complete(int normal, int hard)
+    {
+        LibAdventure.I.completedNormalChapters.v = normal;
+        LibAdventure.I.completedHardChapters.v = hard;
+    }
+}

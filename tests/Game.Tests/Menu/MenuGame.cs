@@ -1,0 +1,31 @@
+using Brimquaver.Tests;
+
+namespace Brimquaver.Menu.Tests;
+
+/// <summary>A game that shows its menu, with a player of whom the test decides what he has.</summary>
+public abstract class MenuGame : IDisposable
+{
+    private protected MenuGame()
+    {
+        Player = new Playthrough();
+        Player.Play(2);
+    }
+
+    private protected Playthrough Player { get; }
+
+    private protected static CanvasMain Main => CanvasMain.I!;
+
+    public void Dispose()
+    {
+        Player.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private protected void Press(Key key)
+    {
+        Player.Hold(key, 0.1);
+        Player.Play(0.1);
+    }
+
+    private protected bool Sees(string text) => Player.Texts.Contains(text);
+}

@@ -1,0 +1,90 @@
+using Brimquaver.Framework;
+using Brimquaver.Menu;
+using Brimquaver.State;
+using static Brimquaver.State.LibCurrency.Type;
+
+namespace Look;
+
+/// <summary>The pages of the menu and what lies over them, each in one of its states.</summary>
+static class MenuPages
+{
+    static readonly Dictionary<string, Action> _all = new()
+    {
+        ["Menu/Main, hard"] = static () => Complete(normal: 3, hard: 1, Adventure.ModeType.HARD),
+        ["Menu/Main, turbo"] = static () => Complete(normal: 3, hard: 1, Adventure.ModeType.TURBO),
+        ["Menu/Main, gift"] = static () => Complete(normal: 2, hard: 0, Adventure.ModeType.NORMAL),
+        ["Menu/Main, poor"] = static () =>
+        {
+            Complete(normal: 0, hard: 0, Adventure.ModeType.NORMAL);
+            LibCurrency.I.SoulSeekers = 0;
+        },
+    };
+
+    /// <summary>Over the main page.</summary>
+    static readonly Dictionary<string, Action> _overlays = new()
+    {
+        ["Menu/Settings"] = static () => MenuController.I!.ShowNextPage(CanvasSettings.I!),
+        ["Menu/Dialog info"] = static () => OverlayDialog.I.ShowInfo(G.lang.gameModeTurboTitle, string.Format(G.lang.gameModeTurboDesc, 3)),
+        ["Menu/Dialog ok"] = static () => OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, onAccepted: null),
+        ["Menu/Dialog pending"] = static () => OverlayDialog.I.ShowPending("", G.lang.pleaseWait),
+        ["Menu/Dialog account"] = static () => CanvasMain.I!.OnAccountButtonClicked(),
+        ["Menu/Dialog offer"] = static () =>
+        {
+            LibCurrency.I.SoulSeekers = 0;
+            LibCurrency.I.OraclePaw = 18;
+            CanvasMain.I!.OfferSoulSeekers();
+        },
+        ["Menu/Pointer"] = static () => CanvasMain.I!.PointAtRewards(),
+        ["Menu/Reward 1"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS)),
+        ["Menu/Reward 2"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS), new LibCurrency.Counter(3, ALCHEMY_DIAMONDS)),
+        ["Menu/Reward 3"] = static () => ShowRewards(
+            new LibCurrency.Counter(1500, SOULS), new LibCurrency.Counter(12, LibToken.LibType.HERO, "lexie"), new LibCurrency.Counter(3, ALCHEMY_DIAMONDS)),
+        ["Menu/Star charging"] = static () => Celebrate(),
+        ["Menu/Star earned"] = static () =>
+        {
+            const float UntilButton = 1.3f;
+            Celebrate();
+            CanvasTokenUpgrade.I.Delay(UntilButton, CanvasTokenUpgrade.I.OnUpgradeClicked, isFixed: false, TimeX.TimeLayer.NONE);
+        },
+    };
+
+    public static IEnumerable<string> Names => _all.Keys.Concat(_overlays.Keys);
+
+    public static bool Has(string name) => _all.ContainsKey(name) || _overlays.ContainsKey(name);
+
+    public static void Build(string name)
+    {
+        _all.GetValueOrDefault(name)?.Invoke();
+        Template.Find(SceneSwitch.kSceneMenu)!.Make();
+        new GameObject("Opener").Add<Opener>(opener => opener.Open = _overlays.GetValueOrDefault(name));
+    }
+
+    static void Complete(int normal, int hard, Adventure.ModeType mode)
+    {
+        LibAdventure.I.completedNormalChapters.v = normal;
+        LibAdventure.I.completedHardChapters.v = hard;
+        Adventure.I.SetMode(mode);
+        Adventure.I.SetChapterIndex(Math.Max(hard, 1));
+    }
+
+    static void ShowRewards(params LibCurrency.Counter[] rewards)
+    {
+        CanvasReward.I.AddRewards(rewards);
+        CanvasReward.I.AnimateRewards(delOnExit: null, title: null, CanvasMain.I);
+    }
+
+    static void Celebrate()
+    {
+        LibHero.Data lexie = LibHero.I.GetData("lexie")!;
+        lexie.SetTotalLevel(level: 12, stars: 3);
+        CanvasTokenUpgrade.I.Animate(lexie, starsGained: 1, delOnExit: null, CanvasMain.I);
+    }
+
+    /// <summary>Has its turn as soon as the menu shows its first page.</summary>
+    sealed class Opener : Component
+    {
+        public Action? Open { get; set; }
+
+        protected override void OnFirstFrame() => Open?.Invoke();
+    }
+}
