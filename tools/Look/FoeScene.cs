@@ -14,6 +14,10 @@ static class FoeScene
 {
     const string Folder = "Foes/";
     const float HeroX = -2f;
+
+    /// <summary>As far as anybody can go to the left. There is more room on the right.</summary>
+    const float Edge = 10f;
+    const float TurningPoint = 7f;
     const float FirstX = 6f;
 
     static readonly string[] _kinds = ["alone", "crowd", "chase", "duel"];
@@ -32,6 +36,8 @@ static class FoeScene
         LevelObjectType type = NPC.kNpcTypes.Concat(NPC.kBossTypes).First(type => NPC.GetId(type) == words[1]);
         FightScene.Open(World.FromNPC(type), view: new Vector2(1f, 4.4f));
         LevelCamera.I!.SetBaseZoom(7f);
+        AddWall(-Edge - 1f);
+        AddWall(Edge + 3f);
         Stage.AddGround(isBig: false, surface: new Vector2(9f, 3.2f - FightScene.Height), tiles: 3);
         Hero hero = FightScene.AddHero("Daded_DEFAULT");
         hero.Transform.Position = new Vector2(HeroX, 0f);
@@ -61,17 +67,23 @@ static class FoeScene
 
     static Template? FindTemplate(LevelObjectType type) => Template.Find(NPC.CreateNPCObjectMeta(type)?.GetLevelPath() ?? "");
 
+    /// <summary>Nobody sees it, and nobody gets out of the picture.</summary>
+    static void AddWall(float x)
+    {
+        GameObject wall = new("Wall") { Layer = LevelLayers.Ground };
+        wall.Transform.Position = new Vector2(x, 0f);
+        wall.Add<Collider>().Shape = Shape.Box(new Vector2(1f, 40f));
+    }
+
     /// <summary>Turns round before the ground ends.</summary>
     sealed class Runner : Component
     {
-        const float Edge = 7f;
-
         int _side = -1;
 
         protected override void OnFixedStep()
         {
             Hero hero = Get<Hero>()!;
-            if (hero.Center().X * _side > Edge)
+            if (hero.Center().X * _side > TurningPoint)
             {
                 _side = -_side;
             }

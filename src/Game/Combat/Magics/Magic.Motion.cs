@@ -33,7 +33,7 @@ public abstract partial class Magic
         _openRegions.Remove(region);
     }
 
-    void EndMotion()
+    protected void EndMotion()
     {
         _anims.ForEach(static anim => anim.Stop(AnimX.StopType.STOP));
         _anims.Clear();

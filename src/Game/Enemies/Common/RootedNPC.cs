@@ -33,6 +33,17 @@ public abstract class RootedNPC<T> : SkeletonNPC<T> where T : struct, Enum
     /// <summary>What the kind does in each step in which it has time.</summary>
     protected abstract void DoFixedUpdate();
 
+    /// <summary>What it stands on, if that is not too deep below it.</summary>
+    protected LevelGround? FindGroundBelow(float depth)
+    {
+        if (Physics!.FindObstacle(-Vector2.UnitY, depth) is not { } found)
+        {
+            return null;
+        }
+        GameObject below = found.Collider.GameObject;
+        return LevelController.I?.visibleGroundsMap.GetValueOrDefault(below) ?? below.Get<LevelGround>();
+    }
+
     /// <summary>Ends a cast, for one.</summary>
     protected void PlayThenIdle(T once) => PlayOnceThen(once, IdleAnim);
 }

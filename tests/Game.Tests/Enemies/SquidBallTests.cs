@@ -1,0 +1,110 @@
+using Brimquaver.Enemies.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests;
+
+public sealed class SquidBallTests
+{
+    /// <summary>It rolls at him, clings to him, bites twice a second, and bursts at once when it dies on him.</summary>
+    [Fact]
+    public void ABallClingsToTheHero()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(-4f, 0f), isArmed: false);
+        NPCSquidBall ball = field.AddEnemy<NPCSquidBall>(LevelObjectType.NPC_SQUID_BALL, new Vector2(4f, 0f));
+        field.Watch(hero, "hero");
+        field.Watch(ball, "ball");
+        field.Arena.Play(4);
+        hero.AddMania(-hero.Mania, applyBoosts: false);
+        ball.TakeDamage(new DamageInfo(100));
+        field.Arena.Play(0.1);
+        field.Tell($"mania {hero.Mania}");
+        Assert.Equal(
+            """
+            hero at -4 stands 0.0 high
+            ball at 4 stands 0.0 high
+            ball: latch
+            hero at -4 is hit and has 965 left
+            hero at -4 is hit and has 930 left
+            hero at -4 is hit and has 895 left
+            hero at -4 is hit and has 860 left
+            ball: 
+            ball: dizzy
+            ball at -3 is hit and has 0 left
+            5 shakes
+            mania 6
+            """,
+            field.TakeStory());
+    }
+
+    /// <summary>Dizzy far from the hero it lies on the ground until its time is over.</summary>
+    [Fact]
+    public void ABallThatNobodyTouchesFallsApart()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(-9f, 0f), isArmed: false);
+        NPCSquidBall ball = field.AddEnemy<NPCSquidBall>(LevelObjectType.NPC_SQUID_BALL, new Vector2(4f, 0f));
+        field.Watch(ball, "ball");
+        ball.onRemoved = () => field.Tell("ball is gone");
+        field.Arena.Play(0.5);
+        ball.TakeCriticalDmg();
+        field.Arena.Play(7);
+        Assert.Equal(
+            """
+            ball at 4 stands 0.0 high
+            ball: dizzy
+            ball at 4 is hit and has 0 left
+            ball: burst
+            ball is gone
+            """,
+            field.TakeStory());
+        Assert.Equal(1000, hero.CurrentHealth);
+    }
+
+    /// <summary>It drives at him, lies still when it has braked, and is caught by a sphere now and then.</summary>
+    [Fact]
+    public void TheBossDrivesBreaksAndSwings()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(-4f, 0f), isArmed: false);
+        hero.SetMaxHp(100000, isSetCurrentHp: true);
+        BossSquidBall boss = field.AddEnemy<BossSquidBall>(LevelObjectType.NPC_BOSS_SQUID_BALL, new Vector2(4f, 0f));
+        boss.bossData!.hasTwoAbils = true;
+        field.Watch(hero, "hero");
+        BossSquidBall.ChargeState last = boss.chargeState;
+        for (int step = 0; step < 800; step++)
+        {
+            field.Arena.Play(FrameTime.FixedDelta);
+            if (last != boss.chargeState)
+            {
+                last = boss.chargeState;
+                field.Tell($"{last} at {boss.Center().X:0}, {boss.Center().Y:0}");
+            }
+        }
+        Assert.Equal(
+            """
+            CHARGING at 4, 3
+            hero at -4 stands 0.0 high
+            DRIVING at 4, 2
+            hero at -4 is hit and has 99825 left
+            hero at -15 is hit and has 99650 left
+            hero at -19 is hit and has 65650 left
+            BROKEN at -18, 1
+            hero at -20 stands 5.0 high
+            AIMING at -18, 1
+            CHARGING at -18, 1
+            DRIVING at -18, 1
+            LINKED at -18, 1
+            hero at -20 is hit and has 65475 left
+            hero at -22 stands 1.6 high
+            DRIVING at -14, 16
+            BROKEN at 5, 8
+            AIMING at 5, 8
+            CHARGING at 5, 8
+            DRIVING at 5, 8
+            LINKED at 4, 8
+            DRIVING at -4, 19
+            BROKEN at 16, 2
+            """,
+            field.TakeStory());
+    }
+}
