@@ -79,19 +79,19 @@ sealed class Bot(Playthrough play)
         Hold(Key.Space, !_held.Contains(Key.Space));
     }
 
-    /// <summary>Up the board and over to the stone.</summary>
+    /// <summary>Up the board and over to the stone. The second jump comes when the first one is spent.</summary>
     void Leave()
     {
+        GroundedPhysics feet = play.Hero.GPhysics!;
+        bool isReady = feet.IsGrounded || feet.inertia.Y < 0f;
         if (play.Feet > 5f)
         {
             GoTo(Stone);
-            // Off the edge, and once more as soon as he falls.
-            bool isDue = Place.X is > -6f and < -1f && Place.Y <= _lastHeight;
-            Hold(Key.Space, isDue && !_held.Contains(Key.Space));
+            Hold(Key.Space, isReady && Place.X is > -5.2f and < -1.5f && !_held.Contains(Key.Space));
             return;
         }
         GoTo(Board);
-        Hold(Key.Space, MathF.Abs(Place.X - Board) < 1f && !_held.Contains(Key.Space));
+        Hold(Key.Space, isReady && MathF.Abs(Place.X - Board) < 1f && !_held.Contains(Key.Space));
     }
 
     void GoTo(float x) => Walk(MathF.Abs(x - Place.X) < 0.4f ? 0 : MathF.Sign(x - Place.X));

@@ -8,8 +8,7 @@ public class EveryLevelTests
     [Fact]
     public void TheHeroComesIntoEveryLevel()
     {
-        using Playthrough play = new();
-        play.Play(1);
+        using Playthrough play = Playthrough.InMenu();
         LevelMeta[] all = [.. G.levels.Values.SelectMany(static world => world.intro.Concat(world.procedural.Values).Concat(world.huntings))];
         Assert.True(all.Length > 10);
         foreach (LevelMeta meta in all)
