@@ -1,5 +1,6 @@
 using Brimquaver.Framework;
 using Brimquaver.Menu;
+using Brimquaver.Modes;
 using Brimquaver.State;
 using static Engine.Ui.Spot;
 
@@ -14,6 +15,8 @@ static class GameWidgets
         ["Widgets/Tokens"] = Tokens,
         ["Widgets/Restart"] = RestartWindow.Open,
         ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
+        ["Widgets/Chapter"] = static () => OverlayStory.Create().ShowIntro(0, $"“{G.lang.chaptersLore.Split('\n')[0]}”", $"– {G.lang.chapterLoreTag}"),
+        ["Widgets/Oracle"] = static () => OverlayStory.Create().ShowTutorialText(G.lang.tutorialDescArmor),
         ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),
         ["Widgets/Reminder"] = static () => CanvasWarning.I.Show(
             $"{G.lang.soulSeekersAreaReady}. {string.Format(G.lang.adventureNotificationDescF, $"{G.lang.chapter} 3 ({G.lang.gameModeTurboTitle})")}",

@@ -15,9 +15,9 @@ public partial class LevelController
     /// <summary>To be called once all of the level stands.</summary>
     public void LoadAndTryStart()
     {
-        if (onIntro != null && (IsTutorial || IsFirstAdventureLevel()))
+        if (IsTutorial || IsFirstAdventureLevel())
         {
-            onIntro(StartLogic);
+            OverlayStory.Create().ShowIntro(StartLogic);
         }
         else
         {
