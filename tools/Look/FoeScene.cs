@@ -1,4 +1,5 @@
 using Brimquaver.Combat;
+using Brimquaver.Enemies;
 using Brimquaver.Framework;
 using Brimquaver.Level;
 using Brimquaver.State;
@@ -62,6 +63,7 @@ static class FoeScene
             foe.SetArmorLevel(0);
             foe.bossData?.hasTwoAbils = true;
             foe.StartLogic();
+            (foe as GuardianBossOracle)?.AnimateHeadAppearance(isHard: false);
         }
     }
 
