@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-// What the two pages look like: the opening of a chapter, and a line of the oracle at the foot of the level.
+// What the two pages look like: the opening of a chapter, and a line of the oracle above the level.
 public sealed partial class OverlayStory
 {
     /// <summary>Above the level's interface, and below its pause.</summary>
@@ -10,10 +10,10 @@ public sealed partial class OverlayStory
 
     const string _kOracle = "enemies/guardians/oracle-idle";
 
-    /// <summary>From so far below the oracle and her words come up.</summary>
+    /// <summary>From so far above the oracle and her words come down.</summary>
     const float _kOracleWay = 90f;
     const float _kTextWay = 30f;
-    const float _kRiseTime = 0.35f;
+    const float _kSinkTime = 0.35f;
 
     static readonly Color _kNight = Color.Parse("#0b0a1e");
     static readonly Color _kDusk = Color.Parse("#37246e");
@@ -54,25 +54,26 @@ public sealed partial class OverlayStory
     void FillMessage(Rect page)
     {
         _prefGroupMessage = page;
-        page.Shade(_kNight.Faded(0f), _kNight.Faded(0.85f), AlongBottom(620f));
+        page.Shade(_kNight.Faded(0.9f), _kNight.Faded(0f), AlongTop(700f));
         _prefGroupText = page.Place(Spot.Fill(), "Text");
-        Rect panel = _prefGroupText.Panel(Bottom(56f, 1240f, 236f).Moved(130f, 0f));
+        Rect panel = _prefGroupText.Panel(Top(104f, 1240f, 236f).Moved(130f, 0f));
         _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 1010f, 140f).Moved(0f, -14f)).In(Kit.Cream);
         panel.Text(G.lang.tapToContinue, 28f, BottomRight(52f, 26f));
         _prefGroupOracle = page.Place(Spot.Fill(), "Oracle");
-        AddOracle(_prefGroupOracle, Bottom(70f).Moved(-540f, 0f), scale: 76f);
+        AddOracle(_prefGroupOracle, Top(356f).Moved(-540f, 0f), scale: 76f);
     }
 
     /// <summary>She rests on her cloud, as large as the page needs it.</summary>
     static void AddOracle(Rect parent, Spot feet, float scale)
     {
         const float ShineHeight = 2.4f;
+        const float ShineRadius = 4.4f;
         Rect place = parent.Place(feet with { Size = Vector2.One }, "Figure");
         GameObject shine = place.GameObject.AddChild("Shine");
         shine.Transform.LocalPosition = new Vector2(0f, ShineHeight * scale);
         shine.Add<Glow>(glow =>
         {
-            glow.Radius = 4.4f * scale;
+            glow.Radius = ShineRadius * scale;
             glow.Color = _kShine.Faded(0.35f);
         });
         GameObject figure = place.GameObject.AddChild("Oracle");
@@ -84,10 +85,10 @@ public sealed partial class OverlayStory
         });
     }
 
-    static void Rise(Rect group, float way)
+    static void Sink(Rect group, float way)
     {
-        AnimXPosition rising = new(_kRiseTime, group, new Vector2(0f, -way), Vector2.Zero, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false);
-        rising.Play();
-        rising.ForceAnimateFrame(0f, callUpdates: false);
+        AnimXPosition sinking = new(_kSinkTime, group, new Vector2(0f, way), Vector2.Zero, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false);
+        sinking.Play();
+        sinking.ForceAnimateFrame(0f, callUpdates: false);
     }
 }

@@ -83,14 +83,14 @@ public sealed partial class OverlayStory : CanvasSingleton
         if (!_isMessageShown && !_hasOracleVoiced)
         {
             AnimateCanvasGroup(isShow: true);
-            Rise(_prefGroupOracle, _kOracleWay);
+            Sink(_prefGroupOracle, _kOracleWay);
         }
         if (!_hasOracleVoiced.Block(true))
         {
             SFX.Play("oracle_appears");
         }
         _prefTxtTutorialDesc.Text = message.Text;
-        Rise(_prefGroupText, _kTextWay);
+        Sink(_prefGroupText, _kTextWay);
         SFX.Play("oracle_line");
         _onFinished = message.OnRead;
         _isMessageShown = true;
