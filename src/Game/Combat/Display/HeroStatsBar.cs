@@ -24,6 +24,9 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     const float _kGap = 0.075f;
     const float _kTextSize = 0.42f;
 
+    /// <summary>Between the two numbers.</summary>
+    const float _kTextGap = 0.25f;
+
     /// <summary>How fast the mania line runs to where it should be.</summary>
     const float _kManiaPace = 12f;
 
@@ -59,6 +62,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
         ((Hero)unit).hStatsBar = this;
         base.Init(unit);
         _prefHpText.Text = unit.CurrentHealth.ToThousands(' ');
+        PlaceNumbers();
         foreach (WorldLabel label in (ReadOnlySpan<WorldLabel>)[_prefHpText, _prefShieldText])
         {
             label.SortingLayer = SortingLayer;
@@ -87,6 +91,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
         if (hasChanged)
         {
             _prefHpText.Text = _hp.ToThousands(' ');
+            PlaceNumbers();
         }
         return hasChanged;
     }
@@ -99,12 +104,22 @@ public sealed partial class HeroStatsBar : UnitStatsBar
         {
             _prefShieldText.Text = shield.ToThousands(' ');
         }
-        // With a shield the two numbers share the room.
-        float aside = shield > 0 ? _kWidth / 4f : 0f;
-        float above = (_kHeight + _kTextSize) / 2f + _kGap + (shield > 0 ? _kShieldHeight + _kGap : 0f);
-        _prefHpText.Transform.LocalPosition = new Vector2(-aside, above);
-        _prefShieldText.Transform.LocalPosition = new Vector2(aside, above);
+        PlaceNumbers();
     }
+
+    /// <summary>Side by side above the lines, however long they are.</summary>
+    void PlaceNumbers()
+    {
+        bool hasShield = ShieldLine > 0f;
+        float above = (_kHeight + _kTextSize) / 2f + _kGap + (hasShield ? _kShieldHeight + _kGap : 0f);
+        float health = WidthOf(_prefHpText.Text);
+        float shield = hasShield ? _kTextGap + WidthOf(_prefShieldText.Text) : 0f;
+        _prefHpText.Transform.LocalPosition = new Vector2(-shield / 2f, above);
+        _prefShieldText.Transform.LocalPosition = new Vector2((health + _kTextGap) / 2f, above);
+    }
+
+    /// <summary>Digits are all as wide, and a space is half of that.</summary>
+    static float WidthOf(string number) => (number.Length - 0.5f * number.Count(static letter => letter == ' ')) * 0.56f * _kTextSize;
 
     protected override void OnFrame() => _maniaShown += (ManiaLine - _maniaShown) * (1f - MathF.Exp(-_kManiaPace * TimeX.dtHero));
 
