@@ -15,6 +15,8 @@ sealed class MagicFigure : Component
         _spine.Append(track: 0, Find(then), Find(then).IsLooping, delay: 0f);
     }
 
+    public void SetColor(ColorF color) => _spine.Tint = color;
+
     protected override void OnFrame() => _spine.TimeScale = TimeX.GetScale(_magic.timeLayer);
 
     Motion Find(string motion) => _spine.Rig.FindMotion(motion);
