@@ -1,0 +1,93 @@
+using Brimquaver.Enemies.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests;
+
+public sealed class AscendedAngelTests
+{
+    /// <summary>A whole life: it lets down its orb, the hero hangs in it and is free again, and then he brings the angel down.</summary>
+    [Fact]
+    public void AnOrbCatchesTheHero()
+    {
+        using Battlefield field = new("0_brw_first");
+        Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
+        NPCAscendedAngel angel = field.AddEnemy<NPCAscendedAngel>(LevelObjectType.NPC_ASCENDED_ANGEL, new Vector2(5f, 2f));
+        field.Watch(hero, "hero");
+        field.Watch(angel, "angel");
+        MagicAscendedAngel? orb = null;
+        MagicAscendedAngel.StateType? last = null;
+        for (int step = 0; step < 400; step++)
+        {
+            orb ??= field.FindAll<MagicAscendedAngel>().FirstOrDefault();
+            bool isHeld = orb?.state == MagicAscendedAngel.StateType.CAPTURED;
+            hero.GPhysics!.movingDirection = isHeld ? Vector2.UnitX : Vector2.Zero;
+            field.Arena.Play(FrameTime.FixedDelta);
+            if (orb != null && orb.state != last)
+            {
+                last = orb.state;
+                field.Tell($"orb is {last}, hero at {hero.Center().X:0.0}");
+            }
+        }
+        angel.TakeDamage(new DamageInfo(300));
+        field.Arena.Play(1);
+        hero.GPhysics!.SetPos(angel.Center());
+        field.Arena.Play(0.1);
+        Assert.Equal(
+            """
+            hero at 0 stands 0.0 high
+            orb is GROWING, hero at 0.0
+            orb is READY, hero at 0.0
+            orb is CAPTURING, hero at 0.0
+            hero at 0 is hit and has 955 left
+            orb is CAPTURED, hero at 0.0
+            orb is DYING, hero at 3.3
+            orb is GROWING, hero at 3.3
+            orb is READY, hero at 3.3
+            orb is CAPTURING, hero at 3.3
+            hero at 3 is hit and has 910 left
+            orb is CAPTURED, hero at 3.3
+            angel: dizzy
+            angel at 4 is hit and has 0 left
+            5 shakes
+            """,
+            field.TakeStory());
+    }
+
+    /// <summary>Feathers fly, a night follows the hero, and meanwhile the boss can't be hit. Both end with him.</summary>
+    [Fact]
+    public void TheBossSendsFeathersAndTurnsIntoANight()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
+        hero.SetMaxHp(10000, isSetCurrentHp: true);
+        NPCBossAscendedAngel boss = field.AddEnemy<NPCBossAscendedAngel>(LevelObjectType.NPC_BOSS_ASCENDED_ANGEL, new Vector2(5f, 2f));
+        boss.bossData!.hasTwoAbils = true;
+        field.Watch(boss, "boss");
+        bool wasVulnerable = true;
+        for (int step = 0; step < 480; step++)
+        {
+            field.Arena.Play(FrameTime.FixedDelta);
+            if (boss.CanDamage() != wasVulnerable)
+            {
+                wasVulnerable = !wasVulnerable;
+                field.Tell($"{step * FrameTime.FixedDelta:0.0} s: {(wasVulnerable ? "can" : "can't")} be hit, the hero has lost {hero.MaxHealth - hero.CurrentHealth}");
+            }
+        }
+        boss.TakeCriticalDmg();
+        field.Arena.Play(1.2);
+        field.Tell($"{field.FindAll<MagicBossAscendedAngel_Wave>().Count(static wave => !wave.IsAsleep)} waves");
+        Assert.Equal(
+            """
+            boss: cast
+            boss: idle
+            boss: cast
+            boss: idle
+            6.3 s: can't be hit, the hero has lost 435
+            boss: cast
+            9.1 s: can be hit, the hero has lost 825
+            boss: dizzy
+            boss at 4 is hit and has 0 left
+            0 waves
+            """,
+            field.TakeStory());
+    }
+}
