@@ -63,6 +63,7 @@ public sealed class MagicActionText : Magic
     public void Show(Vector2 pos, string text, float scale, TextType textType)
     {
         const float Above = 2.2f;
+        const float HeroBar = 0.6f;
         _scale = scale;
         // Later numbers lie above earlier ones.
         GValues.sLayerSpellsFg.AssignTo(_text, 2);
@@ -71,8 +72,9 @@ public sealed class MagicActionText : Magic
         float spread = textType == TextType.HEAL ? 0.6f : 1.3f;
         Vector2 place = pos + new Vector2((URandom.Value() - 0.5f) * spread, Above + 0.3f * URandom.Value());
         _size = new Vector2(text.Length * 0.62f, 0.8f) * _kLetterSize * scale;
-        // It stands on its place, so that larger ones don't hide the bar below.
-        _startPos = FindRoom(place + new Vector2(0f, _size.Y / 2f));
+        // It stands on its place, so that larger ones don't hide the bar below. That of the hero has numbers of its own.
+        float foot = textType == TextType.NPC_DMG ? 0f : HeroBar;
+        _startPos = FindRoom(place + new Vector2(0f, foot + _size.Y / 2f));
         _progress = 0f;
         Step(0f);
     }
