@@ -11,6 +11,7 @@ sealed class Bot(Playthrough play)
 
     /// <summary>The middle of the board that leads to the way out, and of the stone on which that stands.</summary>
     const float Board = -7f;
+    const float Edge = -6f;
     const float Stone = 2.2f;
 
     readonly HashSet<Key> _held = [];
@@ -73,21 +74,31 @@ sealed class Bot(Playthrough play)
     /// <summary>Over the enemy when there is no more room behind.</summary>
     void Flee(Vector2 enemy)
     {
+        Hold(Key.S, isHeld: false);
         bool isCornered = MathF.Abs(Place.X) > 8f && MathF.Sign(Place.X) == MathF.Sign(Place.X - enemy.X);
         bool isToTheRight = enemy.X < Place.X != isCornered;
         Walk(isToTheRight ? 1 : -1);
         Hold(Key.Space, !_held.Contains(Key.Space));
     }
 
-    /// <summary>Up the board and over to the stone. The second jump comes when the first one is spent.</summary>
+    /// <summary>Up the board and over to the stone.</summary>
     void Leave()
     {
-        GroundedPhysics feet = play.Hero.GPhysics!;
-        bool isReady = feet.IsGrounded || feet.inertia.Y < 0f;
+        Hold(Key.S, isHeld: false);
+        bool isStanding = Place.Y == _lastHeight;
+        bool isOnItsWay = Place.X > Edge;
+        if (play.Feet > 5f && !isStanding && !isOnItsWay)
+        {
+            // He comes down on the board.
+            Walk(0);
+            return;
+        }
         if (play.Feet > 5f)
         {
             GoTo(Stone);
-            Hold(Key.Space, isReady && Place.X is > -5.2f and < -1.5f && !_held.Contains(Key.Space));
+            // Off the edge, and once more as soon as he falls.
+            bool isDue = isOnItsWay && Place.X < -1f && Place.Y <= _lastHeight;
+            Hold(Key.Space, isDue && !_held.Contains(Key.Space));
             return;
         }
         GoTo(Board);
