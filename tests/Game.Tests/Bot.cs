@@ -102,7 +102,7 @@ sealed class Bot(Playthrough play)
             return;
         }
         GoTo(Board);
-        Hold(Key.Space, isReady && MathF.Abs(Place.X - Board) < 1f && !_held.Contains(Key.Space));
+        Hold(Key.Space, Place.Y <= _lastHeight && MathF.Abs(Place.X - Board) < 1f && !_held.Contains(Key.Space));
     }
 
     void GoTo(float x) => Walk(MathF.Abs(x - Place.X) < 0.4f ? 0 : MathF.Sign(x - Place.X));
