@@ -96,6 +96,9 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
     /// <summary>A text of the content by its own name, such as "effects/dash".</summary>
     public string ReadText(string name) => _content.ReadText(name);
 
+    /// <summary>The name of the figure that serves an address, if one does.</summary>
+    public string? FindRig(string address) => FindServed(address, ServedKind.Rig)?.Name;
+
     public JsonObject Read(string name) => JsonNode.Parse(ReadText(name))!.AsObject();
 
     public void Prepare(string group)

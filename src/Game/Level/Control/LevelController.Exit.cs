@@ -121,7 +121,7 @@ public partial class LevelController
     void AskForExit() => this.Delay(0f, TryOpenExit, isFixed: true, NONE);
 
     /// <summary>The way out opens when nobody is left and nobody is to come. The modes switch it off and have one of their own.</summary>
-    void TryOpenExit()
+    protected virtual void TryOpenExit()
     {
         bool isAnybodyToCome = _npcPortals.Exists(static portal => portal.IsSpawning() || portal.TimeLeftBeforeSpawn() >= 0f);
         if (_aliveNPC.Count == 0 && !isAnybodyToCome && _exitPortal is { GameObject.IsActive: true })

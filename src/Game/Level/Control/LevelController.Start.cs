@@ -8,9 +8,9 @@ public partial class LevelController
 
     protected float _difficulty = 1f;
 
-    static LibHunting.Data CurrentHunt => LibHunting.I.GetData(G.levelContext.huntingType);
+    protected static LibHunting.Data CurrentHunt => LibHunting.I.GetData(G.levelContext.huntingType);
 
-    static bool IsAdventure => G.levelContext.type == G.LevelContext.Type.ADVENTURE;
+    protected static bool IsAdventure => G.levelContext.type == G.LevelContext.Type.ADVENTURE;
 
     /// <summary>To be called once all of the level stands.</summary>
     public void LoadAndTryStart()

@@ -1,6 +1,5 @@
 namespace Brimquaver.Modes;
 
-/// <summary>Levels that are about bosses.</summary>
 public partial class BossLevelController
 {
     /// <summary>A boss who waits to be summoned.</summary>

@@ -1,0 +1,154 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Modes;
+
+// After the last boss: chests, and then the way out, beside which champions may wait.
+public partial class BossLevelController
+{
+    const float _kChoiceDistance = 3.5f;
+
+    /// <summary>Between the chests.</summary>
+    const float _kChestDistance = 5f;
+
+    readonly List<ChoiceChargeArea> _choiseAreas = [];
+
+    /// <summary>First those to drop, and then those to open.</summary>
+    int _rewardChestsLeft;
+
+    public override void OnHeroEscaped(Hero escaped)
+    {
+        base.OnHeroEscaped(escaped);
+        if (IsAdventure)
+        {
+            FinishAdventureLevel();
+        }
+        else if (IsHunting)
+        {
+            AnimatePortalTransition(static time => CanvasPortalTransition.I?.AnimateSimple(time));
+        }
+        LibOracle.I.ReportVisionProgresses(oracleVisions);
+    }
+
+    void FinishAdventureLevel()
+    {
+        int defeated = _defeatedBossesCount;
+        Adventure.I.FinishPortal(
+            _collectedCurrency.Souls, _collectedCurrency.Shards, _collectedCurrency.Coins, milestonesCount: _isGuardian ? 1 : defeated);
+        bool isWon = Adventure.I.IsSuccess();
+        AnimatePortalTransition(time =>
+        {
+            if (isWon)
+            {
+                CanvasPortalTransition.I?.AnimateCompleted(isSuccess: true, time);
+            }
+            else
+            {
+                CanvasPortalTransition.I?.AnimateFromBoss(defeated);
+            }
+        });
+    }
+
+    void ScheduleCreateChests()
+    {
+        Vector2 center = GetGroundPos().Center;
+        bool isRare = IsHunting || (IsAdventure && _isGuardian && Adventure.I.IsRareChestAvailable());
+        bool isEnlarged = !IsAdventure || _isGoldenBosses || _isGuardian;
+        List<List<LibCurrency.Counter>> rewards = DealRewards(isEnlarged);
+        float spread = _rewardChestsLeft - 1;
+        _rewardChestsLeft = Math.Min(_rewardChestsLeft, rewards.Count);
+        if (_rewardChestsLeft == 0)
+        {
+            OnAllPhaseChestsCollected();
+            return;
+        }
+        for (int i = 0; i < _rewardChestsLeft; i++)
+        {
+            Vector2 place = center + new Vector2(_kChestDistance * i - _kChestDistance / 2f * spread, 0f);
+            List<LibCurrency.Counter> content = rewards[i];
+            this.Delay(1f + 0.33f * i, () => DropChest(place, isRare, isEnlarged, content), isFixed: false, ENVIRONMENT);
+        }
+    }
+
+    void DropChest(Vector2 place, bool isRare, bool isEnlarged, List<LibCurrency.Counter> content)
+    {
+        string address = isRare ? AddressLib.Level.rareChest : AddressLib.Level.regularChest;
+        ChestReward chest = Template.Find(address)!.Make(position: place).Get<ChestReward>()!;
+        chest.SetRewards(content, isEnlarged, OnChestCollected);
+        if (isRare)
+        {
+            InputMain.I?.PointTo(chest.Transform, growthSpeed: 1f);
+        }
+    }
+
+    /// <summary>What is in each of the chests.</summary>
+    List<List<LibCurrency.Counter>> DealRewards(bool isEnlarged)
+    {
+        if (IsHunting)
+        {
+            return [[new(CurrentHunt.GetTrophiesCount(), LibCurrency.Type.HUNT_TROPHIES), new(CurrentHunt.GetSoulsCount(), LibCurrency.Type.SOULS)]];
+        }
+        if (!IsAdventure)
+        {
+            return [];
+        }
+        List<LibCurrency.Counter> drawn = Adventure.I.MakeChestRewards(_rewardChestsLeft * (isEnlarged ? 2 : 1));
+        // Whichever chest gets it bursts with souls.
+        drawn.Add(new LibCurrency.Counter(0, LibCurrency.Type.SOULS));
+        drawn.Shuffle();
+        return [.. Enumerable.Range(0, _rewardChestsLeft).Select(chest => drawn.Where((_, index) => index % _rewardChestsLeft == chest).ToList())];
+    }
+
+    void OnChestCollected(ChestReward chest)
+    {
+        _rewardChestsLeft--;
+        if (_rewardChestsLeft <= 0)
+        {
+            OnAllPhaseChestsCollected();
+        }
+    }
+
+    void OnAllPhaseChestsCollected()
+    {
+        Vector2 center = GetGroundPos().Center;
+        bool hasChallenge = IsAdventure && _bossesQueue.Count > 0;
+        if (hasChallenge)
+        {
+            _isGoldenBosses = true;
+            OfferChallenge(center + new Vector2(_kChoiceDistance, 0f));
+            center.X -= _kChoiceDistance;
+        }
+        LabeledLevelPortal exit = Template.Find(AddressLib.Level.labeledLevelPortal)!.Make(position: center).Get<LabeledLevelPortal>()!;
+        exit.HideLabels();
+        exit.onHeroEntered = OnHeroEscaped;
+        _exitPortal = exit.prefPortal;
+        _choiseAreas.Add(exit);
+        foreach (ChoiceChargeArea area in _choiseAreas)
+        {
+            area.Delay(1f, () => area.Show(isGolden: true), isFixed: false, ENVIRONMENT);
+        }
+        LockNavigateArrowToExit();
+    }
+
+    void OfferChallenge(Vector2 place)
+    {
+        GameObject made = Template.Find(AddressLib.Level.choiceAreaExtraChallenge)!.Make(position: place);
+        ChoiceAreaExtraChallenge challenge = made.Get<ChoiceAreaExtraChallenge>()!;
+        challenge.prefChargeTime = ChoiceChargeArea.ChargeTime.MS_2000;
+        challenge.SetData(difficulty: 0, _kExtraTimePerWave * _bossesQueue.Count);
+        challenge.onCharged = ContinueChallenge;
+        _choiseAreas.Add(challenge);
+        OverlayLevel.I?.ShowSimplePortalOpenNotification();
+    }
+
+    /// <summary>The player takes on the champions.</summary>
+    void ContinueChallenge()
+    {
+        OverlayLevel.I?.HideBossUnlockedNotification();
+        _choiseAreas.ForEach(static area => area.AnimateDeath());
+        _choiseAreas.Clear();
+        AddExtraTime(_kExtraTimePerWave * _bossesQueue.Count);
+        _exitPortal = null;
+        isPortalSpawnAllowed = true;
+        ScheduleSummonAreas();
+    }
+}

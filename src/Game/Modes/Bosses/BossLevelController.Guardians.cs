@@ -1,0 +1,42 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Modes;
+
+// The worlds of the guardians. At the end of all worlds the player calls the last champions himself.
+public partial class BossLevelController
+{
+    const int _kFinalChampions = 2;
+    const int _kFinalExtraTime = 30;
+
+    /// <summary>Where the music becomes loud.</summary>
+    const float _kMusicStart = 44.5f;
+
+    void PrepareGuardian() => _undefeatedBosses = _kFinalChampions;
+
+    /// <summary>Soon after the hero has come.</summary>
+    void AnimateGuardian()
+    {
+        Vector2 place = GetGroundPos().Center;
+        if (hero is { } caller)
+        {
+            place.X = caller.Transform.Position.X;
+        }
+        ChoiceAreaBossSummon area = Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: place).Get<ChoiceAreaBossSummon>()!;
+        area.Prepare(bossInfo: null, SummonOracleTroops, _kFinalExtraTime, isPortalGolden: true);
+    }
+
+    void SummonOracleTroops(ChoiceAreaBossSummon area)
+    {
+        AddExtraTime(area.GetExtraTime());
+        WorldBackground.AnimateFgFlash("FFAB00".ToHexColor());
+        WorldBackground.I?.SetVisible(true);
+        MusicPlayer.I?.Play(AddressManager.I.GetAudio(AddressLib.World_EDGE.musicAction), volume: 0.7f);
+        MusicPlayer.I?.Seek(_kMusicStart);
+        LevelObjectType type = Adventure.I.GetCycleInfo().finalChampion;
+        BossInfo champion = new() { type = NPC.CanBeMade(type) ? type : LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR, isGolden = true, hasTwoAbilities = true };
+        foreach (float side in (ReadOnlySpan<float>)[-5f, 5f])
+        {
+            ChoiceAreaBossSummon.Summon(champion, area.Transform.Position + new Vector2(side, 3f));
+        }
+    }
+}

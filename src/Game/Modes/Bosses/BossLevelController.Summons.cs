@@ -1,0 +1,111 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Modes;
+
+// Who waits, and where the player calls them.
+public partial class BossLevelController
+{
+    const float _kFloorDistance = 500f;
+
+    /// <summary>On the way from the middle of the ground to its ends.</summary>
+    static readonly float[] _kSummonPlaces = [0.2f, 0.8f];
+
+    readonly List<SummonPosition> _summonPositions = [];
+    Queue<BossInfo> _bossesQueue = [];
+
+    /// <summary>Champions are called after the leaders.</summary>
+    bool _isGoldenBosses;
+    bool _isFirstBossSummoned;
+    Vector2 _enterPortalPos;
+
+    static Queue<BossInfo> MakeBossesQueue()
+    {
+        World.Type world = G.levelMeta!.Visual;
+        IEnumerable<BossInfo> bosses = G.levelContext.type switch
+        {
+            G.LevelContext.Type.HUNTING when !IsObeliskHunt => LibHunting.I.GetBossesQueue(),
+            // Guardians come by themselves.
+            _ when World.IsGuardian(world) || IsHunting => [],
+            G.LevelContext.Type.ADVENTURE => Adventure.I.GetMiniBosses(),
+            _ => World.Bosses(world)!.Select(static type => new BossInfo { type = type }),
+        };
+        // Nobody waits for one who can't come.
+        return new Queue<BossInfo>(bosses.Select(static boss => NPC.CanBeMade(boss.type) ? boss : boss with { type = LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR }));
+    }
+
+    /// <summary>The left end of the ground below the hero's way in, the middle, and the right end.</summary>
+    (Vector2 Left, Vector2 Center, Vector2 Right) GetGroundPos()
+    {
+        LevelGround? ground = null;
+        Vector2 origin = _enterPortalPos;
+        if (World.IsHorizInf(G.levelMeta!.Visual) && visibleGrounds.OfType<LevelLayoutEndlessFloor>().FirstOrDefault(static floor => !floor.isFlipped) is { } floor)
+        {
+            ground = floor;
+            origin = _enterPortalPos = floor.GetPhysicsFloor() + new Vector2(0f, 3f);
+        }
+        if (BasePhysics.FindObstacle(origin, -Vector2.UnitY, _kFloorDistance) is not { } found)
+        {
+            return (_enterPortalPos, _enterPortalPos, _enterPortalPos);
+        }
+        ground ??= visibleGroundsMap.GetValueOrDefault(found.Collider.GameObject);
+        Vector2 center = _enterPortalPos - new Vector2(0f, found.Distance);
+        return ground == null ? (center, center, center)
+            : (center with { X = ground.LeftWalkEdge().X }, center, center with { X = ground.RightWalkEdge().X });
+    }
+
+    void InitSummonPositions()
+    {
+        (Vector2 left, Vector2 center, Vector2 right) = GetGroundPos();
+        _summonPositions.Clear();
+        foreach (float share in _kSummonPlaces)
+        {
+            _summonPositions.Add(new SummonPosition(Vector2.Lerp(center, left, share)));
+            _summonPositions.Add(new SummonPosition(Vector2.Lerp(center, right, share)));
+        }
+    }
+
+    void ScheduleSummonAreas()
+    {
+        for (int i = 0; i < _summonPositions.Count; i++)
+        {
+            this.Delay((i + 1) * 0.5f, SpawnSummonArea, isFixed: false, ENVIRONMENT);
+        }
+    }
+
+    /// <summary>Offers the next one, at the first free place.</summary>
+    void SpawnSummonArea()
+    {
+        if (!_bossesQueue.TryPeek(out BossInfo? boss) || (IsAdventure && boss.isGolden != _isGoldenBosses)
+            || _summonPositions.Find(static position => position.area == null) is not { } free)
+        {
+            return;
+        }
+        _bossesQueue.Dequeue();
+        _undefeatedBosses++;
+        free.area = Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: free.pos).Get<ChoiceAreaBossSummon>()!;
+        free.area.Prepare(boss, OnMinibossSummoned, _kExtraTimePerWave);
+        if (IsHunting)
+        {
+            // Whoever is hunted comes by himself after a while, and the strong ones sooner.
+            free.area.StartTimeDepleating((1 + _isGuardian.Bit(1) + boss.isGolden.Bit(1)) * 0.1f);
+        }
+    }
+
+    void OnMinibossSummoned(ChoiceAreaBossSummon area)
+    {
+        if (!_isFirstBossSummoned.Block(true) && IsAdventure)
+        {
+            Settings.I.adventurePenalty.Set(Settings.I.adventurePenalty.Get() + 1);
+        }
+        _summonPositions.Find(position => position.area == area)?.area = null;
+        AddExtraTime(area.GetExtraTime());
+    }
+
+    sealed class SummonPosition(Vector2 pos)
+    {
+        public readonly Vector2 pos = pos;
+
+        /// <summary>Null while nobody can be called there.</summary>
+        public ChoiceAreaBossSummon? area;
+    }
+}

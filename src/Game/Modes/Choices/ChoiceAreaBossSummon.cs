@@ -1,0 +1,150 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Modes;
+
+/// <summary>Summons a boss. Without one it is an answer to a question.</summary>
+public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
+{
+    const int _kArmorLevel = 3;
+    const float _kPortalScale = 1.4f;
+
+    /// <summary>How far above the ground a boss comes: one who flies, and any other.</summary>
+    const float _kFlyingHeight = 6f;
+    const float _kHeight = 3f;
+
+    /// <summary>The player has seen what it is by then.</summary>
+    const float _kReadyDelay = 0.5f;
+
+    Label _prefTxtExtraTime = null!;
+    Rect _prefGroupTimedVisuals = null!;
+    Transform _prefSkeletonsParent = null!;
+
+    Action<ChoiceAreaBossSummon>? _onSummoned;
+    BossLevelController.BossInfo? _bossInfo;
+    float _depleatingSpeed;
+    float _extraTime;
+    Vector2 _summonPos;
+
+    public void Prepare(BossLevelController.BossInfo? bossInfo, Action<ChoiceAreaBossSummon>? onSummoned, int extraTime)
+    {
+        Prepare(bossInfo, onSummoned, extraTime, isPortalGolden: bossInfo?.isGolden == true);
+    }
+
+    /// <param name="extraTime">What the player gets for it, in seconds.</param>
+    public void Prepare(BossLevelController.BossInfo? bossInfo, Action<ChoiceAreaBossSummon>? onSummoned, int extraTime, bool isPortalGolden)
+    {
+        _bossInfo = bossInfo;
+        _onSummoned = onSummoned;
+        _extraTime = extraTime;
+        _prefGroupTimedVisuals.GameObject.SetActive(extraTime > 0);
+        ShowExtraTime();
+        onCharged = SummonBoss;
+        _summonPos = Transform.Position;
+        if (bossInfo != null)
+        {
+            ShowBoss(bossInfo);
+            bool isFlying = NPC.GetProfile(bossInfo.type).movementType == NPC.NPCProfile.MovementType.FLYING;
+            _summonPos.Y += isFlying ? _kFlyingHeight + 2f * URandom.Value() : _kHeight;
+        }
+        Show(isPortalGolden);
+    }
+
+    /// <summary>From now on the extra time runs out, and then the boss comes by itself.</summary>
+    /// <param name="speed">In seconds a second.</param>
+    public void StartTimeDepleating(float speed) => _depleatingSpeed = speed;
+
+    public int GetExtraTime() => _extraTime.Round();
+
+    public void SummonBoss()
+    {
+        if (IsDying)
+        {
+            return;
+        }
+        if (_bossInfo is { } boss)
+        {
+            Summon(boss, _summonPos);
+        }
+        _onSummoned?.Invoke(this);
+        AnimateDeath();
+    }
+
+    /// <summary>Brings a boss with all that he can do.</summary>
+    public static void Summon(BossLevelController.BossInfo boss, Vector2 pos)
+    {
+        Action<List<NPC>?> bless = came => Bless(came, boss);
+        NPCPortal.Spawn(boss.type, _kArmorLevel, pos, portal: null, sequence: null, bless, hasSoul: true, _kPortalScale);
+    }
+
+    protected override void OnAppearAnimCompleted()
+    {
+        this.Delay(_kReadyDelay, () => SetChargeable(true), isFixed: false, NONE);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (_depleatingSpeed <= 0f || IsDying)
+        {
+            return;
+        }
+        _extraTime -= _depleatingSpeed * TimeX.dtEnemies;
+        if (_extraTime < 0f)
+        {
+            _extraTime = 0f;
+            SummonBoss();
+        }
+        ShowExtraTime();
+    }
+
+    void ShowExtraTime() => _prefTxtExtraTime.Text = $"+{GetExtraTime()}";
+
+    /// <summary>A small likeness of who will come.</summary>
+    void ShowBoss(BossLevelController.BossInfo boss)
+    {
+        const float LikenessScale = 0.42f;
+        if (NPC.CreateNPCObjectMeta(boss.type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } rig)
+        {
+            GameObject likeness = _prefSkeletonsParent.GameObject.AddChild("Likeness");
+            likeness.Transform.LocalScale = new Vector2(LikenessScale);
+            likeness.Add<SkeletonAnimation>(made =>
+            {
+                made.prefRig = rig;
+                made.prefAnimation = "idle";
+                made.Tint = UColor.MakeWhite(0.85f);
+                GValues.sLayerObjectsFg.AssignTo(made, 1);
+            });
+        }
+    }
+
+    static void Bless(List<NPC>? came, BossLevelController.BossInfo boss)
+    {
+        foreach (NPC npc in came ?? [])
+        {
+            npc.bossData?.hasTwoAbils = boss.hasTwoAbilities;
+            if (boss.isGolden)
+            {
+                npc.SetGoldenBlessing(1f);
+            }
+        }
+    }
+
+    [Template(AddressLib.Level.choiceAreaSummon)]
+    static void Build(GameObject root)
+    {
+        ChoiceAreaBossSummon area = root.Add<ChoiceAreaBossSummon>();
+        area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
+        {
+            area._prefTitle = page.Title(G.lang.summon, 40f, Middle().Moved(0f, -84f));
+            Rect time = page.Plate("counter", Middle(0f, 60f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
+            time.Get<LayoutGroup>()!.FitsWidth = true;
+            time.Icon("icons/signs.svg#Clock", 44f, Next());
+            area._prefTxtExtraTime = time.Bold("", 36f, Next());
+            area._prefGroupTimedVisuals = time;
+        });
+        GameObject likeness = area._prefGroupFg.GameObject.AddChild("Boss");
+        likeness.Transform.LocalPosition = new Vector2(0f, 0.6f);
+        area._prefSkeletonsParent = likeness.Transform;
+    }
+}

@@ -1,0 +1,41 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Modes;
+
+/// <summary>Accepts an extra challenge: more bosses, and more time for them.</summary>
+public sealed class ChoiceAreaExtraChallenge : ChoiceChargeArea
+{
+    Label _prefTxtDifficulty = null!;
+    Label _prefTxtExtraTime = null!;
+    Rect _prefGoDifficulty = null!;
+
+    /// <param name="difficulty">0 when the level gets no harder by it.</param>
+    /// <param name="time">In seconds.</param>
+    public void SetData(int difficulty, int time)
+    {
+        _prefTxtDifficulty.Text = $"+{difficulty}";
+        _prefTxtExtraTime.Text = $"+{time}";
+        _prefGoDifficulty.GameObject.SetActive(difficulty > 0);
+    }
+
+    [Template(AddressLib.Level.choiceAreaExtraChallenge)]
+    static void Build(GameObject root)
+    {
+        ChoiceAreaExtraChallenge area = root.Add<ChoiceAreaExtraChallenge>();
+        area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
+        {
+            area._prefTitle = page.Title(G.lang.extraChallenge, 40f, Middle().Moved(0f, -84f));
+            Rect signs = page.Row(18f, Middle());
+            (area._prefGoDifficulty, area._prefTxtDifficulty) = AddSign(signs, "icons/signs.svg#Skull");
+            (_, area._prefTxtExtraTime) = AddSign(signs, "icons/signs.svg#Clock");
+        });
+    }
+
+    static (Rect Plate, Label Number) AddSign(Rect signs, string icon)
+    {
+        Rect plate = signs.Plate("counter", Next(0f, 60f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
+        plate.Get<LayoutGroup>()!.FitsWidth = true;
+        plate.Icon(icon, 44f, Next());
+        return (plate, plate.Bold("", 36f, Next()));
+    }
+}

@@ -1,0 +1,147 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Modes;
+
+/// <summary>
+/// A spot on the ground that the player chooses by keeping the hero in it until it is charged. Whoever leaves early begins anew. Nothing
+/// is seen of it, and nothing can be charged, until it is shown.
+/// </summary>
+public abstract class ChoiceChargeArea : Component
+{
+    /// <summary>In milliseconds.</summary>
+    public enum ChargeTime
+    {
+        MS_1000 = 0,
+        MS_1500 = 1,
+        MS_2000 = 2,
+    }
+
+    /// <summary>What was chosen is seen for so long.</summary>
+    const float _kRemains = 1f;
+
+    public ChargeTime prefChargeTime;
+
+    /// <summary>Called once each time that it is charged.</summary>
+    [Fresh]
+    public Action? onCharged;
+
+    protected Label? _prefTitle;
+    protected ChoiceAreaFg? _prefGroupFg;
+
+    float _chargedTime;
+    bool _isCharging;
+    bool _isCharged;
+    SFXPlayer? _sfxCharging;
+
+    protected bool IsDying { get; private set; }
+
+    /// <summary>In seconds.</summary>
+    public float GetChargingTotalTime()
+    {
+        return prefChargeTime switch
+        {
+            ChargeTime.MS_1500 => 1.5f,
+            ChargeTime.MS_2000 => 2f,
+            _ => 1f,
+        };
+    }
+
+    public void SetTitle(string text) => _prefTitle?.Text = text;
+
+    /// <param name="isGolden">In the colours of champions.</param>
+    public virtual void Show(bool isGolden)
+    {
+        _prefGroupFg?.AnimateAppear(isGolden);
+        SFX.PlayAt("choice_appear", Transform.Position);
+    }
+
+    /// <summary>It closes, and is gone a moment later. Nobody can choose it any more.</summary>
+    public void AnimateDeath()
+    {
+        if (IsDying)
+        {
+            return;
+        }
+        IsDying = true;
+        Hide(_isCharged);
+        this.DelayDestroy(_kRemains, ENVIRONMENT);
+    }
+
+    protected virtual void Hide(bool isSuccess)
+    {
+        SetChargeable(false);
+        _prefGroupFg?.AnimateHide(isSuccess);
+    }
+
+    /// <summary>It stands there, and the hero may charge it.</summary>
+    protected virtual void OnAppearAnimCompleted() => SetChargeable(true);
+
+    protected void SetChargeable(bool isChargeable)
+    {
+        if (Get<Collider>() is { } area)
+        {
+            area.Enabled = isChargeable && !IsDying;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (Get<RegionNotifier>() is { } region)
+        {
+            region.Add<Hero>(OnHeroEntered, null, OnHeroLeft, -1);
+            SetChargeable(false);
+        }
+        _prefGroupFg?.onAppeared = OnAppearAnimCompleted;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_isCharging)
+        {
+            UpdateCharge();
+        }
+    }
+
+    protected override void OnDestroyed() => _sfxCharging?.Stop();
+
+    void OnHeroEntered(Hero hero)
+    {
+        if (IsDying)
+        {
+            return;
+        }
+        string sound = $"choice_charge_{Math.Clamp((int)prefChargeTime, 0, 2) + 1}";
+        _sfxCharging = SFX.I.Play(AddressManager.I.GetAudio(sound), Transform.Position, volume: 1f);
+        _chargedTime = 0f;
+        _isCharged = false;
+        _isCharging = true;
+        _prefGroupFg?.AnimateCharge(GetChargingTotalTime());
+    }
+
+    void OnHeroLeft(Hero hero)
+    {
+        if (!_isCharging)
+        {
+            return;
+        }
+        _isCharging = false;
+        _sfxCharging?.Stop();
+        _sfxCharging = null;
+        _prefGroupFg?.AnimateIdle();
+    }
+
+    void UpdateCharge()
+    {
+        _chargedTime += TimeX.dtHero;
+        if (_chargedTime < GetChargingTotalTime())
+        {
+            return;
+        }
+        _isCharging = false;
+        _isCharged = true;
+        // The sound ends by itself.
+        _sfxCharging = null;
+        _prefGroupFg?.AnimateIdle();
+        onCharged?.Invoke();
+    }
+}

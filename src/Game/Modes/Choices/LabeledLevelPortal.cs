@@ -1,0 +1,83 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Modes;
+
+/// <summary>A way out that a mode puts into its level, and that says where it leads and what that costs.</summary>
+public sealed class LabeledLevelPortal : ChoiceChargeArea
+{
+    const float _kVisualDelay = 0.3f;
+
+    /// <summary>A portal's place is so far above the ground that it stands on.</summary>
+    const float _kFeet = 1.65f;
+
+    /// <summary>What the hero's step into it leads to.</summary>
+    [Fresh]
+    public Action<Hero>? onHeroEntered;
+
+    public LevelPortal prefPortal = null!;
+
+    Label _prefTxtTimeDepletion = null!;
+    GameObject _prefGoLabel = null!;
+    GameObject _prefVisualRoot = null!;
+
+    public override void Show(bool isGolden)
+    {
+        base.Show(isGolden);
+        prefPortal.onHeroEntered = OnAnimateDeath;
+        this.Delay(_kVisualDelay, ShowVisuals, isFixed: false, ENVIRONMENT);
+    }
+
+    public void HideLabels() => _prefGoLabel.SetActive(false);
+
+    protected override void Hide(bool isSuccess)
+    {
+        prefPortal.onHeroEntered = null;
+        // Once the hero has gone through, it belongs to the view that follows him.
+        if (prefPortal.Transform.Parent == _prefVisualRoot.Transform && _prefVisualRoot.IsActive)
+        {
+            _prefGoLabel.SetActive(false);
+            prefPortal.AnimateClose(isPortalTransition: false);
+            new AnimXScale(0.4f, _prefVisualRoot.Transform, 1f, 0f, UMath.Easing.IN_QUAD, isFixedUpdate: false) { delay = 0.5f, levelTimeLayer = ENVIRONMENT }.Play();
+        }
+    }
+
+    void ShowVisuals()
+    {
+        if (IsDying)
+        {
+            return;
+        }
+        _prefTxtTimeDepletion.Text = $"-{Adventure.I.GetTimeDepleation()}";
+        _prefVisualRoot.SetActive(true);
+        prefPortal.AnimateOpening();
+    }
+
+    void OnAnimateDeath(Hero hero)
+    {
+        onHeroEntered?.Invoke(hero);
+        AnimateDeath();
+    }
+
+    [Template(AddressLib.Level.labeledLevelPortal)]
+    static void Build(GameObject root)
+    {
+        const float PageScale = 16f / UserInterface.Height;
+        LabeledLevelPortal area = root.Add<LabeledLevelPortal>();
+        GameObject visuals = root.AddChild("Visuals");
+        area._prefVisualRoot = visuals;
+        area.prefPortal = Template.Find(AddressLib.Level.levelExitPortal)!.Make(visuals.Transform).Get<LevelPortal>()!;
+        area.prefPortal.Transform.LocalPosition = new Vector2(0f, _kFeet);
+        area._prefGoLabel = visuals.AddChild("Label");
+        area._prefGoLabel.Transform.LocalPosition = new Vector2(0f, 4.6f);
+        area._prefGoLabel.Transform.LocalScale = new Vector2(PageScale);
+        Rect page = area._prefGoLabel.Add<Rect>();
+        GValues.sLayerForeground.AssignTo(area._prefGoLabel.Add<WorldCanvas>(), 1);
+        area._prefTitle = page.Title(G.lang.fightBosses, 40f, Middle().Moved(0f, -52f));
+        Rect price = page.Plate("counter", Middle(0f, 60f).Moved(0f, 32f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
+        price.Get<LayoutGroup>()!.FitsWidth = true;
+        price.Icon("icons/signs.svg#Clock", 44f, Next());
+        area._prefTxtTimeDepletion = price.Bold("", 36f, Next()).In(Kit.Red);
+        visuals.SetActive(false);
+    }
+}

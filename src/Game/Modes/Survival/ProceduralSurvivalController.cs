@@ -1,0 +1,184 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Modes;
+
+/// <summary>
+/// A level of many parts, of which one is there at a time, round the hero. Enemies come as fast as he defeats them, and their souls
+/// bring out the leaders of the world. Each time the player chooses: on to the leaders, or one more fight for another one.
+/// </summary>
+public sealed partial class ProceduralSurvivalController : LevelController
+{
+    const int _kMinNPCPoints = 10;
+    const float _kSpawnPeriod = 0.25f;
+
+    /// <summary>Outside of an adventure.</summary>
+    const int _kMostBosses = 8;
+    const int _kHighestArmorLevel = 3;
+
+    readonly SpawnBudget _budget = new();
+    readonly UpdateBool _spawnCd = new(_kSpawnPeriod);
+    readonly List<LevelObjectsBundle> _bundles = [];
+
+    /// <summary>The kinds that come, the simple ones first.</summary>
+    readonly List<(LevelObjectType Type, int Complexity)> _npcTypes = [];
+
+    /// <summary>The one that the player gets to know. Nobody else comes then.</summary>
+    LevelObjectType _singleNPCType = LevelObjectType.UNKNOWN;
+
+    /// <summary>While it is there, nobody comes.</summary>
+    UpdateBool? _uIsSpawnBlocked;
+    BossMeter _bosses = new(0, _kMostBosses);
+    LevelObjectsBundle? _bundle;
+    int _bundleIndex;
+
+    /// <summary>Chapters go through a level forwards and backwards in turn.</summary>
+    int _bundleIndexStep = 1;
+    int _uiTempo = 1;
+
+    public static new ProceduralSurvivalController? I => LevelController.I as ProceduralSurvivalController;
+
+    /// <summary>The leaders unlocked, and how near the next one is.</summary>
+    public override float GetWavesProgress() => _bosses.Unlocked + (_bosses.IsFull ? 0f : _bosses.Progress);
+
+    public override void OnSoulSphereCollected(SoulSphere soulSphere)
+    {
+        base.OnSoulSphereCollected(soulSphere);
+        _bosses.Add(soulSphere.GetSpherePower().Power);
+        UpdateBossProgress();
+        TryUnlockBoss();
+    }
+
+    protected override void StartLogic()
+    {
+        base.StartLogic();
+        int defeated = Adventure.I.IsActive() ? Adventure.I.GetDefeatedBosses() : 0;
+        int most = _kMostBosses;
+        if (IsAdventure)
+        {
+            most = Adventure.I.GetWorldMaxLeadersCount();
+            _bundleIndex = defeated;
+            _bundleIndexStep = Adventure.I.CycleIndex % 2 == 1 ? 1 : -1;
+            Settings.I.adventurePenalty.Set(Settings.I.adventurePenalty.Get() + 1);
+        }
+        _bosses = new BossMeter(defeated, most);
+        _npcPortals.ForEach(static portal => portal.hasSouls.v = false);
+        // This mode makes its own ways out.
+        _exitPortal?.GameObject.SetActive(false);
+        _exitPortal = null;
+        LayOutFirstBundle();
+        if (IsAdventure)
+        {
+            PickSingleTutorialNPC();
+        }
+        UpdateBossProgress();
+        timerInfo?.isRunning = true;
+    }
+
+    protected override void OnHeroCreated(Hero created)
+    {
+        base.OnHeroCreated(created);
+        _budget.Minimum = _kMinNPCPoints;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        float time = TimeX.dtEnv;
+        if (_uIsSpawnBlocked is { } block)
+        {
+            if (!block.Update(time, includeReset: false))
+            {
+                return;
+            }
+        }
+        else
+        {
+            _budget.Advance(time, _aliveNPC.Count > 0);
+            if (_uiTempo != _budget.Tempo)
+            {
+                _uiTempo = _budget.Tempo;
+                OverlayLevel.I?.AnimateTempo(_uiTempo);
+            }
+        }
+        if (_spawnCd.Update(time, includeReset: true))
+        {
+            isPortalSpawnAllowed = true;
+            _uIsSpawnBlocked = null;
+            TrySpawnNPC();
+        }
+    }
+
+    void LayOutFirstBundle()
+    {
+        _bundles.AddRange(loadedLevelObjectsMap.Values.OfType<LevelObjectsBundle>());
+        if (_bundles.Count == 0)
+        {
+            D.Print("[ProceduralSurvivalController] [LayOutFirstBundle]: The level has no bundles.", D.LogType.WARNING);
+            return;
+        }
+        _bundles.ForEach(static bundle => bundle.Init());
+        _bundleIndex = _bundleIndex.Wrap(0, _bundles.Count);
+        _bundle = _bundles[_bundleIndex];
+        Adventure.I.lastProceduralWorldBundleId[G.levelMeta!.Visual] = _bundle.loadId;
+        _bundle.MoveLayout(_enterPortal?.Transform.Position ?? Vector2.Zero);
+        _bundle.ActivateObjects(skipChances: false, isAnimated: true);
+        _npcTypes.AddRange(_bundle.portalNpcTypes
+            .Where(NPC.CanBeMade)
+            .Select(static type => (type, NPC.GetProfile(type).complexityLevel))
+            .OrderBy(static kind => kind.complexityLevel));
+        if (_npcTypes.Count == 0)
+        {
+            // Nobody has come here for nothing.
+            _npcTypes.Add((LevelObjectType.NPC_ANCIENT_WARRIOR, NPC.GetProfile(LevelObjectType.NPC_ANCIENT_WARRIOR).complexityLevel));
+        }
+        LevelCamera.I?.LoadBounds(_bundle.levelObjects, addBounds: false);
+    }
+
+    /// <summary>Each leader's way introduces another of the complex kinds, until the player knows them all.</summary>
+    void PickSingleTutorialNPC()
+    {
+        World.Type world = G.levelMeta!.Visual;
+        List<LevelObjectType> kinds =
+        [
+            .. (World.NPCs(world) ?? []).Where(static type => type != LevelObjectType.NPC_ASCENDED_ANGEL && NPC.GetProfile(type).complexityLevel > 2),
+        ];
+        int known = LibAdventure.I.GetWorldIntroData(world).introsCompleted + _bosses.Unlocked;
+        LevelObjectType next = kinds.Get(known, LevelObjectType.UNKNOWN);
+        _singleNPCType = _npcTypes.Exists(kind => kind.Type == next) ? next : LevelObjectType.UNKNOWN;
+    }
+
+    bool TrySpawnNPC()
+    {
+        if (!_budget.HasRoom || _bundle == null || _npcTypes.Count == 0)
+        {
+            return false;
+        }
+        LevelObjectType type = _singleNPCType == LevelObjectType.UNKNOWN ? _npcTypes.GetRandom().Type : _singleNPCType;
+        NPC.NPCProfile profile = NPC.GetProfile(type);
+        int level = profile.hasNoUpgrades ? 0 : Math.Min(_bosses.Unlocked, _kHighestArmorLevel);
+        int points = profile.complexityLevel;
+        _budget.Queue(points);
+        _bundle.Spawn(type, level, portal: null, came => OnSpawned(came, points), scale: 1f);
+        return true;
+    }
+
+    /// <param name="came">Null when nobody was allowed to come any more.</param>
+    void OnSpawned(List<NPC>? came, int points)
+    {
+        _budget.Unqueue(points);
+        foreach ((NPC npc, int share) in (came ?? []).Zip(SpawnBudget.Share(points, came?.Count ?? 0)))
+        {
+            _budget.Add(share);
+            npc.onPreDeath += () => OnNpcPointsCleared(share);
+        }
+    }
+
+    void OnNpcPointsCleared(int points)
+    {
+        _budget.Clear(points);
+        if (_uIsSpawnBlocked == null)
+        {
+            TrySpawnNPC();
+        }
+    }
+}

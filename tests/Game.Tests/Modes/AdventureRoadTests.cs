@@ -1,0 +1,53 @@
+namespace Brimquaver.Tests;
+
+public class AdventureRoadTests
+{
+    /// <summary>Whoever takes each extra challenge meets all leaders and champions of a world at once.</summary>
+    [Theory]
+    [InlineData(false, "brw_survival brw_boss brw_survival brw_boss as_survival as_boss as_survival as_boss edge_boss")]
+    [InlineData(true, "brw_survival brw_boss as_survival as_boss edge_boss")]
+    public void AChapterIsPlayedFromTheMenuToTheEdgeAndBack(bool isBrave, string levels)
+    {
+        using Playthrough play = new();
+        StrongPlayer player = Begin(play, isBrave);
+        Assert.True(player.PlayUntil(StrongPlayer.IsInMenu, seconds: 900));
+        Assert.Equal(levels, string.Join(' ', player.Levels));
+        Assert.Equal((1, 1, false), (LibAdventure.I.completedNormalChapters.v, Adventure.I.CycleIndex, Adventure.I.IsActive()));
+        Assert.InRange(LibCurrency.I.Souls, 3000, 20000);
+        Assert.InRange(player.Upgrades, 5, 20);
+
+        // The way into the next one is the same.
+        play.Play(2);
+        play.Click("Play");
+        play.Play(3);
+        Assert.Equal(("brw_survival", 18), (G.levelMeta!.baseFileName, LibCurrency.I.SoulSeekers));
+    }
+
+    /// <summary>The player gives up, and keeps what the run has brought.</summary>
+    [Fact]
+    public void ARunThatIsGivenUpIsPaid()
+    {
+        using Playthrough play = new();
+        StrongPlayer player = Begin(play, isBrave: false);
+        Assert.True(player.PlayUntil(static () => G.levelMeta!.baseFileName == "brw_boss" && LevelController.I?.hero != null, seconds: 200));
+        play.Hold(Key.Escape, 0.1);
+        play.Play(0.5);
+        play.Click("Quit");
+        play.Play(1.5);
+        Assert.Contains("You lost", play.Texts);
+        play.Hold(Key.MouseLeft, 0.1);
+        play.Play(3);
+        Assert.True(StrongPlayer.IsInMenu());
+        Assert.False(Adventure.I.IsActive());
+        Assert.InRange(LibCurrency.I.Souls, 100, 1000);
+    }
+
+    static StrongPlayer Begin(Playthrough play, bool isBrave)
+    {
+        play.Play(2);
+        play.Click("Play");
+        play.Play(3);
+        Assert.Equal((SceneSwitch.kSceneLevel, "brw_survival"), (GameLoop.Current.Scenes.Current.Name, G.levelMeta!.baseFileName));
+        return new StrongPlayer(play) { IsBrave = isBrave };
+    }
+}

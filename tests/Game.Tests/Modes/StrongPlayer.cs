@@ -1,0 +1,86 @@
+namespace Brimquaver.Tests;
+
+/// <summary>Plays adventures to their end. He strikes all enemies down at once, and has only the keys and the mouse for the rest.</summary>
+sealed class StrongPlayer(Playthrough play)
+{
+    const double Reaction = 0.25;
+
+    /// <summary>Takes every extra challenge that there is.</summary>
+    public bool IsBrave { get; init; }
+
+    /// <summary>The levels that he has seen.</summary>
+    public List<string> Levels { get; } = [];
+
+    public int Upgrades { get; private set; }
+
+    /// <summary>Answers whether he has come so far.</summary>
+    public bool PlayUntil(Func<bool> isThere, double seconds)
+    {
+        for (double time = 0; time < seconds; time += Reaction)
+        {
+            if (isThere())
+            {
+                return true;
+            }
+            Decide();
+            play.Play(Reaction);
+        }
+        return false;
+    }
+
+    public static bool IsInMenu() => GameLoop.Current.Scenes.Current.Name == SceneSwitch.kSceneMenu;
+
+    static List<T> Find<T>() where T : Component
+    {
+        return [.. GameLoop.Current.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<T>(activeOnly: true))];
+    }
+
+    void Decide()
+    {
+        if (LevelController.I is not { } level)
+        {
+            return;
+        }
+        if (Levels.LastOrDefault() != G.levelMeta!.baseFileName)
+        {
+            Levels.Add(G.levelMeta!.baseFileName);
+        }
+        if (OverlayHunterUpgrade.I!.GetCanvas().Enabled)
+        {
+            Upgrades++;
+            play.Play(0.5);
+            Find<HunterUpgradePillar>()[1].Click();
+        }
+        else if (CanvasPortalTransition.I!.GetCanvas().Enabled)
+        {
+            play.Hold(Key.MouseLeft, 0.1);
+        }
+        else if (level.hero is { } hero && hero.Exists())
+        {
+            Strike(level);
+            Walk(hero.Transform.Position.X);
+        }
+    }
+
+    static void Strike(LevelController level)
+    {
+        foreach (NPC npc in level.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(2000f))))
+        {
+            npc.TakeCriticalDmg();
+            npc.TryRemove(showVFXExplosion: true, rewardMania: true);
+        }
+    }
+
+    void Walk(float place)
+    {
+        Component? goal = Find<ChestReward>().FirstOrDefault(static chest => chest.Get<Body>()!.Simulated)
+            ?? Find<ChoiceAreaBossSummon>().FirstOrDefault()
+            ?? (IsBrave ? Find<ChoiceAreaExtraChallenge>().FirstOrDefault() : null)
+            ?? (Component?)Find<LabeledLevelPortal>().FirstOrDefault();
+        if (goal != null && MathF.Abs(goal.Transform.Position.X - place) is > 0.3f and float way)
+        {
+            // He is twice as fast when he is in a rage.
+            play.Hold(goal.Transform.Position.X < place ? Key.A : Key.D, MathF.Min(way / 10f, 0.2f));
+        }
+    }
+}
