@@ -29,7 +29,7 @@ sealed class Bot(Playthrough play)
             {
                 return true;
             }
-            if (LevelController.I?.hero is { } hero && hero.Exists())
+            if (!play.TryPickUpgrade() && LevelController.I?.hero is { } hero && hero.Exists())
             {
                 Decide();
             }

@@ -23,13 +23,6 @@ public sealed partial class MenuController : GameController
         Leave(() => SceneSwitch.LoadLevel(context, isFirstLoad: context != G.LevelContext.Type.ADVENTURE), isDimMusic: true);
     }
 
-    /// <summary>For now: the first level alone, until whole adventures can be played.</summary>
-    public void PlayFirstLevel()
-    {
-        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].intro[0];
-        Leave(SceneSwitch.LoadTestLevel, isDimMusic: true);
-    }
-
     /// <summary>All texts are read anew, which takes a restart.</summary>
     public void ChangeLanguage(Lang.SupportedLanguage language)
     {

@@ -15,12 +15,6 @@ public class AdventureRoadTests
         Assert.Equal((1, 1, false), (LibAdventure.I.completedNormalChapters.v, Adventure.I.CycleIndex, Adventure.I.IsActive()));
         Assert.InRange(LibCurrency.I.Souls, 3000, 20000);
         Assert.InRange(player.Upgrades, 5, 20);
-
-        // The way into the next one is the same.
-        play.Play(2);
-        play.Click("Play");
-        play.Play(3);
-        Assert.Equal(("brw_survival", 18), (G.levelMeta!.baseFileName, LibCurrency.I.SoulSeekers));
     }
 
     /// <summary>The player gives up, and keeps what the run has brought.</summary>
@@ -40,6 +34,11 @@ public class AdventureRoadTests
         Assert.True(StrongPlayer.IsInMenu());
         Assert.False(Adventure.I.IsActive());
         Assert.InRange(LibCurrency.I.Souls, 100, 1000);
+
+        // And the next one can begin.
+        play.Click("Play");
+        play.Play(3);
+        Assert.Equal(("brw_survival", 18), (G.levelMeta!.baseFileName, LibCurrency.I.SoulSeekers));
     }
 
     static StrongPlayer Begin(Playthrough play, bool isBrave)

@@ -45,11 +45,10 @@ sealed class StrongPlayer(Playthrough play)
         {
             Levels.Add(G.levelMeta!.baseFileName);
         }
-        if (OverlayHunterUpgrade.I!.GetCanvas().Enabled)
+        play.ReadStory();
+        if (play.TryPickUpgrade())
         {
             Upgrades++;
-            play.Play(0.5);
-            Find<HunterUpgradePillar>()[1].Click();
         }
         else if (CanvasPortalTransition.I!.GetCanvas().Enabled)
         {

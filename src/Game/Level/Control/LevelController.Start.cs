@@ -30,6 +30,12 @@ public partial class LevelController
 
     public static bool IsFirstAdventureLevel() => IsAdventure && Adventure.I.IsFirstLevel();
 
+    /// <summary>The first chapter, in which the oracle explains what there is.</summary>
+    protected static bool IsFirstRun() => IsAdventure && !Adventure.I.IsHard() && Adventure.I.CycleIndex == 0;
+
+    /// <param name="index">In the order of the chapter.</param>
+    protected static string GetFirstRunMessage(int index) => G.lang.firstRunOracleMessages.Split('\n').ElementAtOrDefault(index) ?? "";
+
     public static bool IsHardAdventure() => IsAdventure && Adventure.I.IsHard();
 
     /// <summary>The level begins.</summary>

@@ -149,7 +149,11 @@ public sealed partial class CanvasMain : CanvasMenuPage
 
     static bool TryPlay()
     {
-        MenuController.I!.PlayFirstLevel();
+        if (!Adventure.I.TryBegin())
+        {
+            return false;
+        }
+        MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
         return true;
     }
 

@@ -14,6 +14,8 @@ public partial class BossLevelController : LevelController, IBossLevel
     const int _kBossEpicExp = 300;
     const int _kGuardianEpicExp = 1000;
 
+    const float _kStoryDelay = 0.7f;
+
     readonly HashSet<NPC> _bossesMinions = [];
     readonly HashSet<NPC> _presentBosses = [];
     int _defeatedBossesCount;
@@ -107,6 +109,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         _bossesQueue = MakeBossesQueue();
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;
+        TellFirstRun();
     }
 
     protected override void OnHeroCreated(Hero created)
@@ -121,6 +124,20 @@ public partial class BossLevelController : LevelController, IBossLevel
             this.Delay(1f, AnimateGuardian, isFixed: false, HERO);
         }
         ScheduleSummonAreas();
+    }
+
+    /// <summary>What the oracle has to say before the first leader, and before the end.</summary>
+    void TellFirstRun()
+    {
+        int[] lines = !IsFirstRun() || !Adventure.I.IsBossLevel() ? []
+            : Adventure.I.IsLastLevel() ? [2, 3]
+            : Adventure.I.GetTotalDefeatedBosses() == 0 ? [1]
+            : [];
+        if (lines.Length > 0)
+        {
+            lines.ForEach(static line => OverlayStory.Create().QueueTutorial(GetFirstRunMessage(line)));
+            this.Delay(_kStoryDelay, static () => OverlayStory.Create().ShowTutorialText(), isFixed: false, ENVIRONMENT);
+        }
     }
 
     /// <summary>The way out comes after the chests.</summary>

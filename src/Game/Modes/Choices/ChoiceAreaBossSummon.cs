@@ -104,14 +104,16 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     void ShowBoss(BossLevelController.BossInfo boss)
     {
         const float LikenessScale = 0.42f;
-        if (NPC.CreateNPCObjectMeta(boss.type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } rig)
+        if (NPC.CreateNPCObjectMeta(boss.type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } name
+            && AddressManager.I.GetScriptableObject<Rig>(name) is { } rig)
         {
             GameObject likeness = _prefSkeletonsParent.GameObject.AddChild("Likeness");
             likeness.Transform.LocalScale = new Vector2(LikenessScale);
             likeness.Add<SkeletonAnimation>(made =>
             {
-                made.prefRig = rig;
-                made.prefAnimation = "idle";
+                made.prefRig = name;
+                // Giants never rest.
+                made.prefAnimation = rig.Motions.ContainsKey("idle") ? "idle" : "walk";
                 made.Tint = UColor.MakeWhite(0.85f);
                 GValues.sLayerObjectsFg.AssignTo(made, 1);
             });

@@ -78,6 +78,10 @@ public sealed partial class ProceduralSurvivalController : LevelController
     {
         base.OnHeroCreated(created);
         _budget.Minimum = _kMinNPCPoints;
+        if (IsFirstRun() && IsFirstAdventureLevel())
+        {
+            this.Delay(0.2f, static () => OverlayStory.Create().ShowTutorialText(GetFirstRunMessage(0)), isFixed: false, ENVIRONMENT);
+        }
     }
 
     protected override void OnFrame()
