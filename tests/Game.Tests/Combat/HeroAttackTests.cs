@@ -13,6 +13,25 @@ public sealed class HeroAttackTests
         Check<HeroDraxie>(new Worth(Dmg: 60, Secondary: 240), isOmega, x, expected);
     }
 
+    /// <summary>An egg of the dragon bursts by itself, or when she touches it.</summary>
+    [Theory]
+    [InlineData(8f, "5.2-5.4")]
+    [InlineData(0f, "0.2-0.4")]
+    public void AnEggBurstsIntoJets(float x, string expected)
+    {
+        using Arena arena = new();
+        HeroDraxie hero = arena.AddHero<HeroDraxie>(x: 0f, new Worth(Dmg: 60));
+        Brute enemy = AddTarget(arena, x + 1f);
+        hero.autoSpellRadar!.Enabled = false;
+        arena.Play(0.5);
+        List<double> hits = [];
+        double start = arena.Loop.Time.Now;
+        enemy.delOnDamageTaken += (_, _, _) => hits.Add(arena.Loop.Time.Now - start);
+        arena.Level.MagicControl.Execute(AddressLib.Level.Hero.magicDraxieEgg, hero.GameObject, new Vector2(x, 1f));
+        arena.Play(8);
+        Assert.Equal(expected, $"{hits[0]:0.0}-{hits[^1]:0.0}");
+    }
+
     [Theory]
     [InlineData(false, 5f, "5 x 80 in 0.2-2.4")]
     [InlineData(true, 5f, "5 x 80 in 0.2-2.4")]
@@ -28,6 +47,18 @@ public sealed class HeroAttackTests
     public void LexieCutsAndIsCircledBySpheres(bool isOmega, float x, string expected)
     {
         Check<HeroLexie>(new Worth(Dmg: 200, Secondary: 40), isOmega, x, expected);
+    }
+
+    /// <summary>Whoever is inside the circle is aimed at, and must not stand where no attack gets.</summary>
+    [Fact]
+    public void NobodyInReachIsMissed()
+    {
+        CheckReach<HeroAsh>(MagicAshAttack.kRange);
+        CheckReach<HeroDaded>(MagicDadedAttack.kRange);
+        CheckReach<HeroDraxie>(MagicDraxieAttack.kRange);
+        CheckReach<HeroGarlic>(MagicGarlicAttack.kRange);
+        CheckReach<HeroLexie>(MagicLexieAttack.kRange);
+        CheckReach<HeroPhoenix>(MagicPhoenix.kRange);
     }
 
     [Theory]
@@ -109,6 +140,24 @@ public sealed class HeroAttackTests
         IEnumerable<string> told = hits.GroupBy(static hit => hit.Dmg)
             .Select(group => $"{group.Count()} x {group.Key} in {group.First().Time - start:0.0}-{group.Last().Time - start:0.0}");
         Assert.Equal(expected, string.Join(", ", told));
+    }
+
+    static void CheckReach<T>(float range) where T : HeroKind, new()
+    {
+        for (int angle = 0; angle < 360; angle += 15)
+        {
+            using Arena arena = new();
+            T hero = arena.AddHero<T>(x: 0f, new Worth());
+            hero.AddMania(-1000f, applyBoosts: false);
+            Brute enemy = AddTarget(arena, x: 0f);
+            // Not even the ground is in his way.
+            enemy.Get<Body>()!.Kind = BodyKind.Kinematic;
+            enemy.Get<Body>()!.Position = hero.Center() + (range + 0.3f).HVector().Rotate(angle);
+            int hits = 0;
+            enemy.delOnDamageTaken += (_, _, _) => hits++;
+            arena.Play(2);
+            Assert.True(hits > 0, $"{typeof(T).Name} misses at {angle} degrees.");
+        }
     }
 
     static Brute AddTarget(Arena arena, float x)
