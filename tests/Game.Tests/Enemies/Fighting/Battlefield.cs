@@ -10,13 +10,13 @@ sealed class Battlefield : IDisposable
     /// <summary>The settings are those of the process.</summary>
     static Battlefield() => DataFolder.Current = new DataFolder("player", new MemoryFiles());
 
-    public Battlefield(string map, float difficulty = 1f)
+    public Battlefield(string map, float difficulty = 1f, int seed = 7)
     {
         Template.FindAll(typeof(LevelObject).Assembly);
         Template.FindAll(typeof(NPCAncientWarrior).Assembly);
         GameProcess.Current = new GameProcess(BuiltContent.Store, new SoundMixer());
         G.isGameLoaded = true;
-        Arena = new Arena(difficulty);
+        Arena = new Arena(difficulty, seed: seed);
         TestCamera camera = new GameObject("Camera").Add<TestCamera>();
         camera.globalBounds = new VectorBox(left: -30f, top: 20f, right: 40f, bot: -2f);
         camera.Told = Tell;
