@@ -20,6 +20,12 @@ public sealed class Burst : Component
     {
         page.Cover(Night);
         page.Shade(Night, Violet, Fill());
+        AddRays(page);
+    }
+
+    /// <summary>The light alone.</summary>
+    public static void AddRays(Rect page)
+    {
         Rect rays = page.Art("ui/burst.svg#rays", Middle()).Rect;
         rays.Transform.LocalScale = new Vector2(RaysScale);
         rays.Get<Image>()!.Tint = Color.White.Faded(0.32f);

@@ -3,7 +3,8 @@ namespace Brimquaver.Menu;
 /// <summary>A hunter who stands on a page, in the look that the player has chosen for him.</summary>
 public sealed class HunterFigure : Component
 {
-    const string Motion = "idle";
+    /// <summary>Some rest in another way than between two fights.</summary>
+    static readonly string[] Motions = ["idle_menu", "idle"];
 
     /// <summary>Units of the page for each one of a level.</summary>
     float _prefScale;
@@ -36,24 +37,24 @@ public sealed class HunterFigure : Component
     {
         string name = $"heroes/{id}";
         made.Transform.LocalScale = new Vector2(_prefScale);
+        if (AddressManager.I.GetScriptableObject<Rig>(name) is not { } rig)
+        {
+            return;
+        }
         made.Add<SkeletonAnimation>(figure =>
         {
             figure.prefRig = name;
             figure.prefSkin = skin;
-            figure.prefAnimation = Motion;
+            figure.prefAnimation = Motions.First(rig.Motions.ContainsKey);
             figure.LeastContour = 0f;
-            figure.Art = LoadLargeArt(name, id, skin);
+            figure.Art = LoadLargeArt(rig, id, skin);
         });
     }
 
-    /// <summary>Pages show hunters several times as large as levels do. Without a window there are no pictures.</summary>
-    static FigureArt? LoadLargeArt(string name, string id, string skin)
+    /// <summary>Pages show hunters several times as large as levels do.</summary>
+    static FigureArt LoadLargeArt(Rig rig, string id, string skin)
     {
-        if (AddressManager.I.GetScriptableObject<Rig>(name) is not { } rig)
-        {
-            return null;
-        }
         PictureBook book = GameHost.I.Content.OpenBook($"hunter-{id}");
-        return new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(name, skin, slot.Name));
+        return new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
     }
 }

@@ -1,0 +1,133 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Menu;
+
+/// <summary>The last stop before the next fight: who goes, how much time there is, and which curses can still be lifted.</summary>
+public sealed class CanvasPortalTransition_Preparation : Component
+{
+    const string Signs = "icons/signs.svg#";
+    const float HunterScale = 142f;
+    const int MostChests = 5;
+
+    HunterFigure _prefHunter = null!;
+    Label _prefTxtHunterTitle = null!;
+    Label _prefTxtHunterLevel = null!;
+    Label _prefTxtArmor = null!;
+    Label _prefTxtTimeLeft = null!;
+    Label _prefTxtSouls = null!;
+    Label _prefTxtCoins = null!;
+    List<GameObject> _prefChestsGos = [];
+    Button _prefBtnCleanseCurse = null!;
+    Button _prefBtnContinue = null!;
+    Label _prefTxtTip = null!;
+
+    CanvasPortalTransition_WorldCard _card = null!;
+    Action? _onContinue;
+
+    public static CanvasPortalTransition_Preparation Build(Rect page)
+    {
+        Rect whole = page.Place(Fill(), "Preparation");
+        return whole.GameObject.Add<CanvasPortalTransition_Preparation>(made =>
+        {
+            made.AddHunter(whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
+            made.AddTime(whole.Panel(TopRight(72f, 180f, 480f, 656f)));
+            Rect actions = whole.Row(24f, BottomLeft(72f, 76f));
+            actions.Button(ButtonKind.Quiet, Next(280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked);
+            made._prefBtnCleanseCurse = actions.Button(ButtonKind.Plain, Next(380f, 112f), " ", size: 38f, does: made.OnClearCurseClicked);
+            made._prefBtnContinue = whole.Button(
+                ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, made.OnContinueClicked);
+            made._prefTxtTip = whole.Text("", 30f, Bottom(76f, 520f, 110f)).In(Kit.Cream);
+            made._prefTxtTip.Rect.AnchoredPosition += new Vector2(96f, 0f);
+        });
+    }
+
+    /// <param name="card">The next fight.</param>
+    public void Show(CanvasPortalTransition_WorldCard card, Action onContinue)
+    {
+        _card = card;
+        _onContinue = onContinue;
+        GameObject.SetActive(true);
+        LevelSquad squad = LevelSquad.I;
+        LibHero.Data hunter = LibHero.I.GetData(squad.heroData.meta.id)!;
+        _prefHunter.Show(hunter);
+        _prefTxtHunterTitle.Text = hunter.meta.GetTitle();
+        _prefTxtHunterLevel.Text = $"{G.lang.level} {Adventure.I.HunterLevel}";
+        _prefTxtArmor.Text = Format(squad.armor);
+        _prefTxtTimeLeft.Text = $"{Adventure.I.TimePerPortal}";
+        _prefTxtSouls.Text = Format(Adventure.I.Souls);
+        _prefTxtCoins.Text = Format(Adventure.I.Coins);
+        int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
+        _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
+        _prefTxtTip.Text = $"{G.lang.tip}: {G.lang.tips.Split('\n').GetRandom()}";
+        UpdateCursesButton();
+        UserInterface.Current.Focus.Set(_prefBtnContinue);
+    }
+
+    static string Format(int amount) => amount.F().Format(UFloat.FormatValue.THOUSANDS);
+
+    void AddHunter(Rect panel)
+    {
+        _prefHunter = HunterFigure.Build(panel, Top(392f), HunterScale);
+        _prefTxtHunterTitle = panel.Bold("", 52f, Top(420f, 420f, 70f));
+        Rect row = panel.Row(20f, Bottom(44f));
+        Rect armor = row.Plate("counter", Next(190f, 64f), 0.8f);
+        armor.Icon(Signs + "Armor", 56f, Left(8f));
+        _prefTxtArmor = armor.Bold("", 34f, Left(70f, 110f, 60f));
+        _prefTxtHunterLevel = row.Plate("level", Next(200f, 64f), 0.8f).Bold("", 34f, Middle(180f, 60f)).In(Color.Parse("#ffe3a6"));
+    }
+
+    void AddTime(Rect panel)
+    {
+        panel.Bold(G.lang.timeLeft, 36f, Top(44f, 420f, 50f)).In(Kit.Mint);
+        panel.Icon(Signs + "Clock", 104f, Top(108f)).Rect.AnchoredPosition += new Vector2(-110f, 0f);
+        _prefTxtTimeLeft = panel.Title("", 118f, Top(92f, 220f, 140f));
+        _prefTxtTimeLeft.Rect.AnchoredPosition += new Vector2(46f, 0f);
+        panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(262f, 384f, 2f));
+        panel.Bold(G.lang.rewards, 36f, Top(296f, 420f, 50f)).In(Kit.Mint);
+        Rect chests = panel.Row(6f, Top(356f));
+        for (int i = 0; i < MostChests; i++)
+        {
+            _prefChestsGos.Add(chests.Icon(Signs + "ChestRare", 84f, Next()).GameObject);
+        }
+        Rect earned = panel.Plate("counter", Bottom(56f, 400f, 100f), 1f).InRow(14f, along: Align.Middle);
+        earned.Icon("icons/currencies.svg#CurrencySouls", 56f, Next());
+        _prefTxtSouls = earned.Bold("", 34f, Next(0f, 60f));
+        earned.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
+        _prefTxtCoins = earned.Bold("", 34f, Next(0f, 60f));
+    }
+
+    void UpdateCursesButton()
+    {
+        _prefBtnCleanseCurse.GameObject.SetActive(_card.GetCursesCount() > 0);
+        _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
+    }
+
+    void OnClearCurseClicked()
+    {
+        DialogOffer offer = new(
+            Adventure.kCurseClearCost,
+            LibCurrency.Type.SOUL_COINS,
+            AdsManager.kAdventureCurseClear,
+            Adventure.I.AdsLeft,
+            () => OnCurseCleared(isAd: false),
+            () => OnCurseCleared(isAd: true));
+        OverlayDialog.I.ShowAdChoice(G.lang.cleanseWorldFromCurse, "", offer);
+    }
+
+    void OnCurseCleared(bool isAd)
+    {
+        Adventure.I.ClenseCurse(_card.Fight!.World, isAd);
+        _card.ClearCurse();
+        UpdateCursesButton();
+    }
+
+    /// <summary>Only once: the cover needs a moment to close.</summary>
+    void OnContinueClicked()
+    {
+        Action? onContinue = _onContinue;
+        _onContinue = null;
+        onContinue?.Invoke();
+    }
+
+    void OnExitClicked() => OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, static () => LevelController.I?.OnGivenUp());
+}

@@ -1,0 +1,95 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Menu;
+
+/// <summary>A fight of the run as a card: who waits there, how hard it is, and which curses lie on it.</summary>
+public sealed class CanvasPortalTransition_WorldCard : Component
+{
+    /// <summary>As it was drawn.</summary>
+    public static readonly Vector2 kSize = new(300f, 400f);
+
+    const string Cards = "ui/world-card.svg#";
+    const float CurseSize = 48f;
+
+    Image _prefImgBg = null!;
+    Image _prefLeaderIcon = null!;
+    Image _prefImgCorner = null!;
+    Image _prefImgTitleBg = null!;
+    Image _prefGoldenFrame = null!;
+    Image _prefAnimCompleted = null!;
+    Label _prefTxtDifficulty = null!;
+    Label _prefTxtTitle = null!;
+    Rect _prefCurses = null!;
+
+    List<World.Type> _curses = [];
+
+    public RunMap.Fight? Fight { get; private set; }
+
+    public static CanvasPortalTransition_WorldCard Build(Rect parent, Spot spot, float scale)
+    {
+        Rect card = parent.Place(spot with { Size = kSize }, "Card");
+        card.Transform.LocalScale = new Vector2(scale);
+        return card.GameObject.Add<CanvasPortalTransition_WorldCard>(made =>
+        {
+            made._prefImgBg = AddPart(card, "BRW_bg");
+            made._prefLeaderIcon = card.Place(Middle(210f, 210f).Moved(0f, -16f), "Leader").GameObject.Add<Image>();
+            made._prefAnimCompleted = AddPart(card, "done");
+            made._prefGoldenFrame = AddPart(card, "golden");
+            made._prefImgCorner = AddPart(card, "BRW_corner");
+            card.Icon("icons/signs.svg#Skull", 42f, TopLeft(22f, 14f));
+            made._prefTxtDifficulty = card.Bold("", 34f, TopLeft(70f, 14f, 70f, 42f));
+            made._prefImgTitleBg = AddPart(card, "BRW_title");
+            made._prefTxtTitle = card.Bold("", 36f, Bottom(25f, 236f, 50f));
+            made._prefCurses = card.Row(4f, TopRight(16f, 12f, 0f, CurseSize));
+        });
+    }
+
+    public void Prepare(RunMap.Fight fight, bool isDefeated, IEnumerable<World.Type> curses)
+    {
+        Fight = fight;
+        _curses = [.. curses];
+        string world = World.GetAbbreviation(fight.World);
+        _prefImgBg.Picture = Find($"{world}_bg");
+        _prefImgCorner.Picture = Find($"{world}_corner");
+        _prefImgTitleBg.Picture = Find($"{world}_title");
+        _prefLeaderIcon.Picture = AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[fight.Leader].mmIconPath);
+        _prefGoldenFrame.Enabled = fight.IsChampion || World.IsGuardian(fight.World);
+        _prefAnimCompleted.Enabled = isDefeated;
+        _prefTxtDifficulty.Text = $"{RunMap.GetDifficulty(fight.Number)}";
+        _prefTxtTitle.Text = fight.Title;
+        ShowCurses();
+    }
+
+    public void CopyFrom(CanvasPortalTransition_WorldCard another) => Prepare(another.Fight!, isDefeated: false, another._curses);
+
+    public void AnimateDefeated()
+    {
+        _prefAnimCompleted.Enabled = true;
+        new AnimXScale(0.3f, _prefAnimCompleted.Transform, 1.6f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+        SFX.Play("world_defeated");
+    }
+
+    public int GetCursesCount() => _curses.Count;
+
+    /// <summary>The last one that was laid on it.</summary>
+    public void ClearCurse()
+    {
+        _curses.RemoveAt(_curses.Count - 1);
+        ShowCurses();
+    }
+
+    static Picture? Find(string part) => AddressManager.I.GetSprite(Cards + part);
+
+    /// <summary>All parts were drawn on the whole card.</summary>
+    static Image AddPart(Rect card, string part) => card.Art(Cards + part, Fill());
+
+    void ShowCurses()
+    {
+        _prefCurses.Transform.Children.ToList().ForEach(static child => child.GameObject.Destroy());
+        foreach (World.Type curse in _curses)
+        {
+            Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(CurseSize, CurseSize)).Rect;
+            medal.Art($"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(curse)}", Middle(CurseSize * 0.8f, CurseSize * 0.8f));
+        }
+    }
+}
