@@ -39,6 +39,8 @@ static class MenuPages
         ["Menu/Reward 2"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS), new LibCurrency.Counter(3, ALCHEMY_DIAMONDS)),
         ["Menu/Reward 3"] = static () => ShowRewards(
             new LibCurrency.Counter(1500, SOULS), new LibCurrency.Counter(12, LibToken.LibType.HERO, "lexie"), new LibCurrency.Counter(3, ALCHEMY_DIAMONDS)),
+        ["Menu/Flight"] = static () => CanvasRewardsParticles.I.Animate(
+            new LibCurrency.Counter(20, ALCHEMY_DIAMONDS), 20, Vector2.Zero, CanvasCurrency.I.GetButton(SOULS)!.Get<Rect>()!.PositionOn(CanvasRewardsParticles.I.GetCanvas())),
         ["Menu/Star charging"] = static () => Celebrate(),
         ["Menu/Star earned"] = static () =>
         {
@@ -68,7 +70,7 @@ static class MenuPages
     public static bool Has(string name) => _all.ContainsKey(name) || _overlays.ContainsKey(name) || _runs.ContainsKey(name);
 
     /// <summary>When the cover has gone and everything has come to rest.</summary>
-    public static float BestMoment(string name) => _runs.ContainsKey(name) ? 5.6f : name == "Menu/Star earned" ? 5f : 3f;
+    public static float BestMoment(string name) => _runs.ContainsKey(name) ? 5.6f : name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
 
     public static void Build(string name)
     {

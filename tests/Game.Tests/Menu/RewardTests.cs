@@ -71,6 +71,21 @@ public sealed class RewardTests : MenuGame
         Assert.Equal(2, LibHero.I.GetData("lexie")!.stars);
     }
 
+    /// <summary>However much was gained, and icons that are back fly again.</summary>
+    [Fact]
+    public void NoMoreIconsFlyThanOneCanSee()
+    {
+        for (int flight = 0; flight < 2; flight++)
+        {
+            CanvasRewardsParticles.I.Animate(new LibCurrency.Counter(100, SOULS), 100, Vector2.Zero, Vector2.One);
+            Player.Play(1);
+            Assert.Equal(35, CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>(activeOnly: true).Count);
+            Player.Play(1.5);
+            Assert.Empty(CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>(activeOnly: true));
+        }
+        Assert.Equal(35, CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>().Count);
+    }
+
     List<string> Next()
     {
         Player.Play(0.6);

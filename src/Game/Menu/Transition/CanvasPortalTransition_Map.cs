@@ -38,7 +38,9 @@ public sealed class CanvasPortalTransition_Map : Component
         {
             map._prefMap = middle.Place(Middle(10f, 10f), "Cards");
             map._prefLayoutSkulls = middle.Place(Middle(10f, 10f), "Skulls");
-            map._prefLayoutSideWorlds = whole.Place(Right(0f, 10f, 10f), "Worlds");
+            Rect side = whole.Place(new Spot(Anchor.RightSide, default, new Vector2(SideWidth, 0f)), "Side");
+            side.GameObject.Add<Mask>();
+            map._prefLayoutSideWorlds = side.Place(Middle(10f, 10f), "Worlds");
         });
     }
 
@@ -80,7 +82,7 @@ public sealed class CanvasPortalTransition_Map : Component
             float across = steps.Min(1) * Step.X;
             Add(cards, Home, place * Step, way * Step);
             Add(skulls, new Vector2(0f, SkullsHeight), new Vector2((number + i) * Step.X, 0f), new Vector2(across, 0f));
-            Add(worlds, new Vector2(-SideWidth / 2f, Home.Y), new Vector2(0f, place.Y * Step.Y), new Vector2(0f, way.Y * Step.Y));
+            Add(worlds, Home, new Vector2(0f, place.Y * Step.Y), new Vector2(0f, way.Y * Step.Y));
             place += way;
         }
         foreach (AnimXPosition tween in new[] { cards, skulls, worlds })
