@@ -27,8 +27,7 @@ public class ComingBackTests
             Assert.Equal(("SceneLevel", "brw_boss", true), (play.Game.Loop.Scenes.Current.Name, G.levelMeta!.baseFileName, play.Hero.IsAlive));
             ((LevelController)GameController.I!).OnGivenUp();
             play.Play(1.5);
-            play.Hold(Key.MouseLeft, 0.1);
-            play.Play(3);
+            play.PassPortal();
             Assert.Equal(("Menu", 900, false), (play.Game.Loop.Scenes.Current.Name, LibCurrency.I.Souls, Adventure.I.IsActive()));
         }
     }

@@ -14,8 +14,6 @@ static class ModePages
         ["Modes/Summons"] = Summons,
         ["Modes/Upgrade"] = static () => Open(OverlayHunterUpgrade.AddTo, static () => OverlayHunterUpgrade.I!.Animate(isAbility: false, null)),
         ["Modes/Ability"] = static () => Open(OverlayHunterUpgrade.AddTo, static () => OverlayHunterUpgrade.I!.Animate(isAbility: true, null)),
-        ["Modes/TimeLost"] = static () => Open(CanvasPortalTransition.AddTo, static () => CanvasPortalTransition.I!.AnimateFromMinions(0.25f)),
-        ["Modes/RunWon"] = static () => Open(CanvasPortalTransition.AddTo, Finish),
     };
 
     public static IEnumerable<string> Names => _all.Keys;
@@ -35,12 +33,6 @@ static class ModePages
     {
         GameObject.Build("Page", root => add(root));
         show();
-    }
-
-    static void Finish()
-    {
-        Adventure.I.MakeChestRewards(6);
-        CanvasPortalTransition.I!.AnimateCompleted(isSuccess: true, animTime: 0.25f);
     }
 
     /// <summary>After a leader is unlocked.</summary>

@@ -13,7 +13,9 @@ public sealed class RunTests : IDisposable
         LibCurrency.I.SoulCoins = 60;
         Adventure.I.TryBegin();
         MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
-        _player.Play(4);
+        _player.Play(2);
+        _player.ReadStory();
+        _player.Play(3);
         Assert.Equal(SceneSwitch.kSceneLevel, Scene);
     }
 
@@ -66,11 +68,7 @@ public sealed class RunTests : IDisposable
         _player.Click("Confirm");
         _player.Play(1);
         Assert.Contains("You lost", _player.Texts);
-        for (int click = 0; click < 5 && Scene != SceneSwitch.kSceneMenu; click++)
-        {
-            Press();
-            _player.Play(2);
-        }
+        _player.PassPortal();
         Assert.Equal(SceneSwitch.kSceneMenu, Scene);
         Assert.Equal((800, false), (LibCurrency.I.Souls, Adventure.I.IsActive()));
     }

@@ -29,9 +29,8 @@ public class AdventureRoadTests
         play.Click("Quit");
         play.Play(1.5);
         Assert.Contains("You lost", play.Texts);
-        play.Hold(Key.MouseLeft, 0.1);
-        play.Play(3);
-        Assert.True(StrongPlayer.IsInMenu());
+        Assert.True(player.PlayUntil(StrongPlayer.IsInMenu, seconds: 20));
+        play.Play(1);
         Assert.False(Adventure.I.IsActive());
         Assert.InRange(LibCurrency.I.Souls, 100, 1000);
 

@@ -52,7 +52,7 @@ sealed class StrongPlayer(Playthrough play)
         }
         else if (CanvasPortalTransition.I!.GetCanvas().Enabled)
         {
-            play.Hold(Key.MouseLeft, 0.1);
+            play.Hold(Key.Enter, 0.1);
         }
         else if (level.hero is { } hero && hero.Exists())
         {

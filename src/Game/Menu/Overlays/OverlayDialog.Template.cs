@@ -5,7 +5,7 @@ namespace Brimquaver.Menu;
 // What a dialog looks like.
 public sealed partial class OverlayDialog
 {
-    public const int kOrder = 60;
+    public const int kOrder = 70;
 
     const float Width = 1080f;
     const float Height = 560f;
