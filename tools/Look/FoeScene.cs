@@ -9,7 +9,7 @@ namespace Look;
 
 /// <summary>
 /// Enemies in their own world: "Foes/NPCSkyMage/alone", "/crowd" with four of them, "/chase" with a hero who runs to and fro, and "/duel"
-/// with one who defends himself. Otherwise he only stands there, and has more health than he can lose.
+/// with one who defends himself. Otherwise he only stands there. He has more health than he can lose.
 /// </summary>
 static class FoeScene
 {
@@ -42,11 +42,8 @@ static class FoeScene
         Stage.AddGround(isBig: false, surface: new Vector2(9f, 3.2f - FightScene.Height), tiles: 3);
         Hero hero = FightScene.AddHero("Daded_DEFAULT");
         hero.Transform.Position = new Vector2(HeroX, 0f);
-        if (words[2] != "duel")
-        {
-            hero.autoSpellRadar!.Enabled = false;
-            hero.SetMaxHp(100000, isSetCurrentHp: true);
-        }
+        hero.SetMaxHp(100000, isSetCurrentHp: true);
+        hero.autoSpellRadar!.Enabled = words[2] == "duel";
         if (words[2] == "chase")
         {
             hero.GameObject.Add<Runner>();
