@@ -114,10 +114,10 @@ public partial class NPCAngelWarrior : GroundedNPC<NPCAngelWarrior.AnimType>
         }
     }
 
-    /// <summary>Tells whether he comes down still, and whether he has just landed.</summary>
+    /// <summary>Tells whether he comes down still. He may land on anything, the top of a wall as well.</summary>
     protected bool IsFalling()
     {
-        if (_isAnimFalling && !GPhysics!.isSuspended && GPhysics.IsGrounded && _currentGround != null)
+        if (_isAnimFalling && !GPhysics!.isSuspended && GPhysics.IsGrounded)
         {
             OnLanded();
         }
