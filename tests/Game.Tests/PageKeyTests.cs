@@ -15,6 +15,11 @@ public sealed class PageKeyTests : IDisposable
         Hold(Key.Enter);
         _player.Play(2);
         Assert.Equal(SceneSwitch.kSceneLevel, _player.Game.Loop.Scenes.Current.Name);
+        // The chapter opens with a title, a quote and the words of the oracle.
+        Hold(Key.Enter, Key.Enter, Key.Enter);
+        _player.Play(5);
+        Hold(Key.Enter);
+        _player.Play(1);
         Hold(Key.Left);
         Assert.Null(_player.Game.Interface.Focus.Current);
     }

@@ -36,7 +36,7 @@ sealed class InterfaceKeys
         {
             GoBack();
         }
-        if (LevelController.I is { IsPaused: false })
+        if (LevelController.I is { IsPaused: false } && InputMain.I?.Target != null)
         {
             return;
         }

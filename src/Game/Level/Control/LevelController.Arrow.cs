@@ -26,6 +26,9 @@ public partial class LevelController
         }
     }
 
+    /// <summary>From now on it points where the mode wants.</summary>
+    protected void StopNavigateArrow() => _taskRefreshNavigationArrow?.isValid = false;
+
     void WaitForArrow(float delay)
     {
         _taskRefreshNavigationArrow = this.Delay(delay, RefreshNavigationArrow, isFixed: true, NONE);

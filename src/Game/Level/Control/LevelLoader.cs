@@ -36,9 +36,13 @@ public sealed class LevelLoader : Component
     /// <summary>Each mode has its own.</summary>
     LevelController AddController()
     {
-        if (G.levelMeta is not { } meta || meta == G.tutorialLevel)
+        if (G.levelMeta is not { } meta)
         {
             return GameObject.Add<LevelController>();
+        }
+        if (meta == G.tutorialLevel)
+        {
+            return GameObject.Add<TutorialController>();
         }
         bool isObeliskHunt = meta.Mode == LevelMeta.ModeType.HUNTING && G.levelContext.huntingType == LibHunting.Type.OBELISK;
         if (meta.Mode == LevelMeta.ModeType.BOSS || isObeliskHunt)

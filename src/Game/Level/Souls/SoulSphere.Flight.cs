@@ -37,7 +37,10 @@ public partial class SoulSphere
         {
             return false;
         }
+        // It may be called before it has risen.
+        _taskRise?.isValid = false;
         _animBirth?.Stop(AnimX.StopType.STOP);
+        SetReady();
         _collectTarget = hero;
         _angularSpeed = _kFirstTurning;
         _collectSpeed = 0f;

@@ -43,7 +43,7 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         _summonPos = Transform.Position;
         if (bossInfo != null)
         {
-            ShowBoss(bossInfo);
+            AddLikeness(bossInfo.type, Vector2.Zero);
             bool isFlying = NPC.GetProfile(bossInfo.type).movementType == NPC.NPCProfile.MovementType.FLYING;
             _summonPos.Y += isFlying ? _kFlyingHeight + 2f * URandom.Value() : _kHeight;
         }
@@ -53,6 +53,9 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     /// <summary>From now on the extra time runs out, and then the boss comes by itself.</summary>
     /// <param name="speed">In seconds a second.</param>
     public void StartTimeDepleating(float speed) => _depleatingSpeed = speed;
+
+    /// <summary>The boss comes there, and not above the area.</summary>
+    public void SetSpawnPosition(Vector2 pos) => _summonPos = pos;
 
     public int GetExtraTime() => _extraTime.Round();
 
@@ -100,14 +103,16 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
 
     void ShowExtraTime() => _prefTxtExtraTime.Text = $"+{GetExtraTime()}";
 
-    /// <summary>A small likeness of who will come.</summary>
-    void ShowBoss(BossLevelController.BossInfo boss)
+    /// <summary>A small figure of somebody who will come.</summary>
+    /// <param name="place">As seen from the middle of the area.</param>
+    public void AddLikeness(LevelObjectType type, Vector2 place)
     {
         const float LikenessScale = 0.42f;
-        if (NPC.CreateNPCObjectMeta(boss.type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } name
+        if (NPC.CreateNPCObjectMeta(type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } name
             && AddressManager.I.GetScriptableObject<Rig>(name) is { } rig)
         {
             GameObject likeness = _prefSkeletonsParent.GameObject.AddChild("Likeness");
+            likeness.Transform.LocalPosition = place;
             likeness.Transform.LocalScale = new Vector2(LikenessScale);
             likeness.Add<SkeletonAnimation>(made =>
             {

@@ -56,11 +56,11 @@ public sealed partial class OverlayStory
         _prefGroupMessage = page;
         page.Shade(_kNight.Faded(0.9f), _kNight.Faded(0f), AlongTop(700f));
         _prefGroupText = page.Place(Spot.Fill(), "Text");
-        Rect panel = _prefGroupText.Panel(Top(104f, 1240f, 236f).Moved(130f, 0f));
+        Rect panel = _prefGroupText.Panel(Top(150f, 1240f, 236f).Moved(130f, 0f));
         _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 1010f, 140f).Moved(0f, -14f)).In(Kit.Cream);
         panel.Text(G.lang.tapToContinue, 28f, BottomRight(52f, 26f));
         _prefGroupOracle = page.Place(Spot.Fill(), "Oracle");
-        AddOracle(_prefGroupOracle, Top(356f).Moved(-540f, 0f), scale: 76f);
+        AddOracle(_prefGroupOracle, Top(452f).Moved(-540f, 0f), scale: 70f);
     }
 
     /// <summary>She rests on her cloud, as large as the page needs it.</summary>

@@ -14,7 +14,7 @@ public sealed partial class OverlayStory : CanvasSingleton
     const float _kQuoteTime = 2.75f;
 
     /// <summary>Clicks and keys that were meant for the fight don't turn the page.</summary>
-    const float _kReadingTime = 0.3f;
+    const float _kReadingTime = 0.5f;
 
     readonly Queue<(string Text, Action? OnRead)> _tutorialTexts = [];
 

@@ -17,6 +17,9 @@ public sealed partial class OverlayHunterUpgrade
     Label _prefCoins = null!;
     GroupAdChoice _prefAdChoice = null!;
 
+    /// <summary>What can be had in place of an upgrade.</summary>
+    Rect _prefOffers = null!;
+
     /// <summary>Hangs it below an object of the scene. The level's controller has to be there already.</summary>
     public static void AddTo(GameObject scene)
     {
@@ -47,7 +50,7 @@ public sealed partial class OverlayHunterUpgrade
 
     void AddOffers(Rect page)
     {
-        Rect row = page.Row(48f, Bottom(72f));
+        Rect row = _prefOffers = page.Row(48f, Bottom(72f));
         row.Get<LayoutGroup>()!.Across = Align.End;
         Rect refresh = row.Column(10f, Next());
         refresh.Get<LayoutGroup>()!.Across = Align.Middle;

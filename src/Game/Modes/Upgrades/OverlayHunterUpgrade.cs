@@ -53,7 +53,11 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     public void RefreshPillars()
     {
         SFX.Play("offer_turn");
-        if (_isAbilityUpgrade)
+        if (LevelController.I?.IsTutorial == true)
+        {
+            OfferLesson();
+        }
+        else if (_isAbilityUpgrade)
         {
             OfferAbilities();
         }
@@ -104,17 +108,32 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         };
     }
 
+    /// <summary>A new player gets what he is about to need, and has nothing to choose.</summary>
+    void OfferLesson()
+    {
+        LibAbility.Type type = Squad.abilities.Count > 0 ? LibAbility.Type.DASH : LibAbility.Type.WHIRLWIND;
+        Offer(_prefPillars[0], LibAbility.I.GetData(type)!);
+        _prefPillars.Skip(1).ToList().ForEach(static pillar => pillar.GameObject.SetActive(false));
+        _prefOffers.GameObject.SetActive(false);
+        _prefCoins.Rect.Parent!.GameObject.SetActive(false);
+    }
+
     void OfferAbilities()
     {
         List<LibAbility.Type> types = [.. Enum.GetValues<LibAbility.Type>().Where(static type => LibAbility.I.GetData(type) != null && !Squad.abilities.Exists(known => known.type == type))];
         foreach (HunterUpgradePillar pillar in _prefPillars)
         {
-            LibAbility.Data ability = LibAbility.I.GetData(types.PickPopQuick())!.DuplicateData();
-            // One that the player doesn't own yet can be tried for this run.
-            ability.SetTotalLevel(ability.level, ability.stars.Max(1));
-            pillar.onUpgradeChosen = () => OnAbilityChosen(ability);
-            pillar.Animate(ability);
+            Offer(pillar, LibAbility.I.GetData(types.PickPopQuick())!);
         }
+    }
+
+    void Offer(HunterUpgradePillar pillar, LibAbility.Data known)
+    {
+        LibAbility.Data ability = known.DuplicateData();
+        // One that the player doesn't own yet can be tried for this run.
+        ability.SetTotalLevel(ability.level, ability.stars.Max(1));
+        pillar.onUpgradeChosen = () => OnAbilityChosen(ability);
+        pillar.Animate(ability);
     }
 
     void OfferBoosts()

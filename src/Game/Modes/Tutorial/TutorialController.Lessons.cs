@@ -1,0 +1,147 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+using BossInfo = Brimquaver.Modes.BossLevelController.BossInfo;
+
+namespace Brimquaver.Modes;
+
+// What the player learns by doing: armor, jumps, a leader, and a crowd that his first ability is made for.
+public sealed partial class TutorialController
+{
+    /// <summary>As many rows as columns.</summary>
+    const int _kSphereRows = 5;
+    const float _kSphereDelay = 0.1f;
+    const float _kSpawnPeriod = 0.75f;
+
+    /// <summary>While so many live, nobody else comes.</summary>
+    const int _kCrowd = 5;
+
+    /// <summary>Those that there are for the crowd. One of each world.</summary>
+    readonly LevelObjectType[] _crowdTypes =
+        [.. new[] { LevelObjectType.NPC_ANCIENT_WARRIOR, LevelObjectType.NPC_FROST_GIANT, LevelObjectType.NPC_ASCENDED_GIANT }.Where(NPC.CanBeMade)];
+
+    int _prebossSpheresLeft = _kSphereRows * _kSphereRows;
+
+    /// <summary>There while the crowd comes.</summary>
+    UpdateBool? _uIsSpawningNPC;
+
+    /// <summary>The player has picked an ability.</summary>
+    public override void OnHunterLevelUpgraded()
+    {
+        base.OnHunterLevelUpgraded();
+        if (_stageType == StageType.WITCH)
+        {
+            CreateNpcsSummon();
+        }
+        else if (_stageType == StageType.MOBS)
+        {
+            EndCrowd();
+        }
+    }
+
+    /// <summary>The hero has taken the shield.</summary>
+    void TeachArmor()
+    {
+        Story.TryShowTutorial(G.lang.tutorialDescArmor);
+        ClearHints();
+        MakeHint(new Vector2(-8f, 5f), G.lang.tutorialJump);
+        MakeHint(new Vector2(8f, 5f), G.lang.tutorialDoubleJump);
+        InputMain.I!.SetJumpBtnActive(true);
+        hero?.hStatsBar?.SetHidden(false);
+        for (int row = 0; row < _kSphereRows; row++)
+        {
+            for (int column = 0; column < _kSphereRows; column++)
+            {
+                AddSphere(row, column);
+            }
+        }
+    }
+
+    /// <summary>They appear from the top, row by row, to and fro.</summary>
+    void AddSphere(int row, int column)
+    {
+        const float HalfWidth = 4.2f;
+        const float Shift = 0.525f;
+        int last = _kSphereRows - 1;
+        float x = Utils.lerp(-HalfWidth, HalfWidth, (float)column / last) + (row % 2 == 0 ? -Shift : Shift);
+        Vector2 place = _levelCenterPos + new Vector2(x, 2f + 1.5f * row);
+        int turn = (last - row) % 2 == 0 ? column : last - column;
+        float delay = (_kSphereRows * (last - row) + turn) * _kSphereDelay;
+        SoulSphere sphere = MakeSoulSphere(SoulSphere.SphereType.SOULS, place);
+        sphere.onCollected = _ => CountSphere();
+        sphere.Spawn(place, delay);
+        this.Delay(delay, () => SFX.PlayAt(AddressLib.Global.audioStarHihglight, place, volume: 0.3f), isFixed: false, ENVIRONMENT);
+    }
+
+    void CountSphere()
+    {
+        _prebossSpheresLeft--;
+        if (_prebossSpheresLeft == 0)
+        {
+            CreateWitchSummon();
+        }
+    }
+
+    void CreateWitchSummon()
+    {
+        _stageType = StageType.WITCH;
+        ClearHints();
+        ChoiceAreaBossSummon area = CreateSummonArea();
+        area.Prepare(new BossInfo { type = LevelObjectType.NPC_BOSS_WITCH }, _ => TeachFight(), extraTime: 0);
+        area.SetSpawnPosition(GroundPos + new Vector2(5f, 3f));
+    }
+
+    void TeachFight()
+    {
+        MakeHint(new Vector2(0f, 8f), G.lang.tutorialDescAutoAttack, new Vector2(2.5f, 0f));
+        this.Delay(1f, () => MakeHint(new Vector2(7.5f, 5.8f), G.lang.tutorialDodgeEnemyMagic), isFixed: false, ENVIRONMENT);
+        hero?.autoSpellRadar?.SetHidden(false);
+    }
+
+    void CreateNpcsSummon()
+    {
+        const float Gap = 4f;
+        ClearHints();
+        MakeHint(new Vector2(0f, 8f), G.lang.tutorialDescAbility, new Vector2(2.5f, 0f));
+        _stageType = StageType.MOBS;
+        ChoiceAreaBossSummon area = CreateSummonArea();
+        area.Prepare(bossInfo: null, _ => _uIsSpawningNPC = new UpdateBool(_kSpawnPeriod) { periodLeft = 0f }, extraTime: 0);
+        for (int i = 0; i < _crowdTypes.Length; i++)
+        {
+            area.AddLikeness(_crowdTypes[i], new Vector2((i - (_crowdTypes.Length - 1) / 2f) * Gap, 0f));
+        }
+    }
+
+    void SendEnemies()
+    {
+        if (_uIsSpawningNPC == null || _aliveNPC.Count >= _kCrowd || !_uIsSpawningNPC.Update(TimeX.dtEnemies, includeReset: true))
+        {
+            return;
+        }
+        LevelObjectType type = _crowdTypes.Pick();
+        Vector2 offset = Vector2.Abs(URandom.OnCircle(8f)) * new Vector2(URandom.Sign(), 1f) + Vector2.Zero.InCircle(2f);
+        bool isFlying = NPC.GetProfile(type).movementType == NPC.NPCProfile.MovementType.FLYING;
+        Vector2 place = _levelCenterPos + new Vector2(offset.X, isFlying ? MathF.Max(offset.Y, 0f) : 0f);
+        NPCPortal.Spawn(type, level: 0, place, portal: null, sequence: null, callback: null, hasSoul: true, scale: 1f);
+    }
+
+    /// <summary>He can do it. Whoever is still there bursts.</summary>
+    void EndCrowd()
+    {
+        ClearHints();
+        foreach (NPC npc in _aliveNPC.ToList())
+        {
+            npc.SetCurrentHP(0);
+            npc.TryRemove(showVFXExplosion: true, rewardMania: true);
+        }
+        isPortalSpawnAllowed = false;
+        _uIsSpawningNPC = null;
+        _stageType = StageType.ORACLE;
+        this.Delay(_kTalkDelay, () => Story.TryShowTutorial(G.lang.tutorialOracleQuestion0, CreateOracleSummon), isFixed: false, ENVIRONMENT);
+    }
+
+    ChoiceAreaBossSummon CreateSummonArea() => CreateSummonArea(GroundPos);
+
+    static ChoiceAreaBossSummon CreateSummonArea(Vector2 place)
+    {
+        return Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: place).Get<ChoiceAreaBossSummon>()!;
+    }
+}

@@ -1,0 +1,152 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Modes;
+
+/// <summary>
+/// The first level of a new player. Nothing presses him: each lesson waits until he has done what it is about, and then opens the next.
+/// The lessons, the questions of the oracle and the way to an account have files of their own.
+/// </summary>
+public sealed partial class TutorialController : LevelController
+{
+    /// <summary>How far the level reaches to both sides of its middle.</summary>
+    const float _kHalfWidth = 25f;
+
+    /// <summary>On the way to the first lesson.</summary>
+    const int _kFirstSpheres = 4;
+
+    const float _kTalkDelay = 1f;
+
+    /// <summary>The place of the shield. All lessons lie around it.</summary>
+    Vector2 _levelCenterPos;
+    float _groundY;
+    StageType _stageType;
+    WalkHint? _walkHint;
+    readonly List<GameObject> _blackEdges = [];
+    readonly List<Magic> _hintLabels = [];
+    bool _isStartingOver;
+
+    enum StageType
+    {
+        SOULS = 0,
+        WITCH = 1,
+        MOBS = 2,
+        ORACLE = 3,
+    }
+
+    /// <summary>Null in all other levels.</summary>
+    public static new TutorialController? I => LevelController.I as TutorialController;
+
+    public override bool IsTutorial => true;
+
+    /// <summary>On the ground below the middle.</summary>
+    Vector2 GroundPos => _levelCenterPos with { Y = _groundY };
+
+    static OverlayStory Story => OverlayStory.Create();
+
+    /// <summary>The hero has fallen, and everything begins anew.</summary>
+    public override void OnHeroDiedByMark() => StartOver();
+
+    public override void CloseLevel() => StartOver();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        StopNavigateArrow();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        InputMain.I?.prefManiaMeter.GameObject.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        SendEnemies();
+        WaitForAccount();
+    }
+
+    protected override void StartLogic()
+    {
+        base.StartLogic();
+        timerInfo = null;
+        _exitPortal?.GameObject.SetActive(false);
+        _exitPortal = null;
+        BonusShield shield = loadedLevelObjectsMap.Values.OfType<BonusShield>().First();
+        shield.onTriggered += TeachArmor;
+        _levelCenterPos = shield.Transform.Position;
+        bool isGrounded = BodyWorld.Current.Raycast(_levelCenterPos, -Vector2.UnitY, 500f, LevelLayers.GroundMask, out Hit ground);
+        _groundY = _levelCenterPos.Y - (isGrounded ? ground.Distance : 0f);
+        Vector2 entry = _levelCenterPos with { X = _enterPortal!.Transform.Position.X };
+        for (int i = 1; i <= _kFirstSpheres; i++)
+        {
+            Vector2 place = Vector2.Lerp(entry, _levelCenterPos, i / (_kFirstSpheres + 1f));
+            MakeSoulSphere(SoulSphere.SphereType.SOULS, place).Spawn(place, delay: 0f);
+        }
+        CloseSides();
+        InputMain.I!.PointTo(shield.Transform, growthSpeed: 1f);
+    }
+
+    protected override void OnHeroCreated(Hero created)
+    {
+        _walkHint = WalkHint.Show();
+        base.OnHeroCreated(created);
+        created.autoSpellRadar?.SetHidden(true);
+        created.hStatsBar?.SetHidden(true);
+        InputMain.I!.SetJumpBtnActive(false);
+        this.Delay(_kTalkDelay, Greet, isFixed: false, ENVIRONMENT);
+    }
+
+    /// <summary>There is none until the last question is answered.</summary>
+    protected override void TryOpenExit()
+    {
+    }
+
+    void Greet()
+    {
+        Story.QueueTutorial(G.lang.tutorialOracleIntro0);
+        Story.QueueTutorial(G.lang.tutorialOracleIntro1);
+        Story.QueueTutorial(G.lang.tutorialOracleIntro2, () => MakeHint(new Vector2(-4.5f, 4f), G.lang.tutorialMove));
+        Story.ShowTutorialText();
+    }
+
+    /// <summary>The floor has no end, but the lessons do.</summary>
+    void CloseSides()
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            GameObject edge = Template.Find(AddressLib.World_EDGE.levelBlackEdge)!.Make(position: _levelCenterPos + new Vector2(side * _kHalfWidth, 0f));
+            edge.Transform.LocalScale = new Vector2(side, 1f);
+            _blackEdges.Add(edge);
+        }
+        VectorBox bounds = LevelCamera.I!.globalBounds;
+        bounds.left = MathF.Max(bounds.left, _levelCenterPos.X - _kHalfWidth);
+        bounds.right = MathF.Min(bounds.right, _levelCenterPos.X + _kHalfWidth);
+    }
+
+    /// <param name="place">As seen from the middle of the level.</param>
+    /// <param name="extraSpace">For more than a few words.</param>
+    void MakeHint(Vector2 place, string text, Vector2 extraSpace = default, bool isBig = false)
+    {
+        Magic hint = MagicControl.Prepare(AddressLib.Level.hintLabel, owner: null, _levelCenterPos + place);
+        hint.Execute(new HintLabel.HintParams(text) { extraSpace = extraSpace, isBig = isBig });
+        _hintLabels.Add(hint);
+    }
+
+    void ClearHints()
+    {
+        _hintLabels.ForEach(static hint => hint.Sleep());
+        _hintLabels.Clear();
+    }
+
+    void StartOver()
+    {
+        CloseUI();
+        hero = null;
+        if (!_isStartingOver.Block(true))
+        {
+            this.Delay(LoadingScreen.I!.AnimateShow(endWithBlackOverlay: true), SceneSwitch.RestartGame, isFixed: false, NONE);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Modes;
+
+/// <summary>Two keys that slide apart, until the hero has taken his first step.</summary>
+sealed class WalkHint : Component
+{
+    /// <summary>Below the words of the oracle.</summary>
+    const int Order = 5;
+
+    const float Way = 130f;
+    const float SlideTime = 1.1f;
+    const float RestTime = 0.6f;
+    const float KeyScale = 2f;
+
+    public static WalkHint Show()
+    {
+        return Canvas.Build("WalkHint", Order, static page =>
+        {
+            PlayerActions actions = GameHost.I.Actions;
+            AddKey(page, actions.Left.KeyLabel, -Way);
+            AddKey(page, actions.Right.KeyLabel, Way);
+            page.GameObject.Add<WalkHint>();
+        }).Get<WalkHint>()!;
+    }
+
+    protected override void OnFrame()
+    {
+        if (LevelController.I?.hero is { GPhysics.movingDirection: var direction } && direction.LengthSquared() > 0.1f)
+        {
+            GameObject.Destroy();
+        }
+    }
+
+    static void AddKey(Rect page, string key, float way)
+    {
+        Rect slide = page.Place(Bottom(150f, 1f, 1f), "Key");
+        Rect cap = slide.Place(Middle(1f, 1f));
+        cap.Transform.LocalScale = new Vector2(KeyScale);
+        cap.AddKeyCap(key, Middle());
+        Vector2 start = new(way / 2f, 150f);
+        AnimXPosition sliding = new() { loopType = AnimX.LoopType.LOOP };
+        sliding.AddStep(SlideTime, start, start + new Vector2(way, 0f), UMath.Easing.OUT_QUAD);
+        sliding.AddStep(RestTime, start + new Vector2(way, 0f), start + new Vector2(way, 0f), UMath.Easing.LINEAR);
+        sliding.rects.Add(slide);
+        sliding.Play();
+    }
+}

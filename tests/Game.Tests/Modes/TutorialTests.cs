@@ -1,0 +1,52 @@
+namespace Brimquaver.Tests;
+
+public class TutorialTests
+{
+    /// <summary>He never sees the menu before he has an account and his first adventure.</summary>
+    [Fact]
+    public void ANewPlayerLearnsToPlayAndGetsAnAccount()
+    {
+        MemoryFiles files = new();
+        using (Playthrough play = new(files: files, isNew: true))
+        {
+            Novice novice = new(play);
+            double time = novice.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
+            Assert.InRange(time, 30, 150);
+            Assert.Equal(Lessons(), novice.Read.Intersect(Lessons()));
+            Assert.Equal((true, 0), (LibGeneral.I.onboarding.isTutorialCompleted.v, LevelSquad.I.abilities.Count));
+            Assert.InRange(LevelSquad.I.armor, 1, 5000);
+            novice.PlayUntil(static () => LevelController.I?.hero != null && G.levelMeta!.baseFileName == "brw_survival", seconds: 30);
+        }
+
+        // The next start goes on from here.
+        using Playthrough later = new(files: files);
+        later.Play(3);
+        Assert.Equal("brw_survival", G.levelMeta!.baseFileName);
+    }
+
+    /// <summary>Whoever leaves in the middle begins anew.</summary>
+    [Fact]
+    public void NobodyGetsRoundTheTutorial()
+    {
+        using Playthrough play = new(isNew: true);
+        Novice novice = new(play);
+        novice.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
+        play.Hold(Key.Escape, 0.1);
+        play.Play(0.5);
+        play.Click("Quit");
+        play.Play(3);
+        Assert.IsType<TutorialController>(LevelController.I);
+        Assert.Null(LevelController.I.hero);
+        novice.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
+    }
+
+    static string[] Lessons()
+    {
+        Lang text = G.lang;
+        return
+        [
+            text.tutorialOracleIntro0, text.tutorialOracleIntro1, text.tutorialOracleIntro2, text.tutorialDescArmor, text.chooseYourAbility,
+            text.chooseYourSecondAbility, text.tutorialOracleQuestion0, text.termsOfService,
+        ];
+    }
+}
