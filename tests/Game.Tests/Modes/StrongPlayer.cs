@@ -50,7 +50,7 @@ sealed class StrongPlayer(Playthrough play)
         {
             Upgrades++;
         }
-        else if (CanvasPortalTransition.I!.GetCanvas().Enabled)
+        else if (CanvasPortalTransition.I!.GetCanvas().Enabled || MonoSingleton.GetInstance<CanvasReward>()?.GetCanvas().Enabled == true)
         {
             play.Hold(Key.Enter, 0.1);
         }

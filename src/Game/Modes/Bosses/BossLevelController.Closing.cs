@@ -101,8 +101,39 @@ public partial class BossLevelController
     void OnChestCollected(ChestReward chest)
     {
         _rewardChestsLeft--;
-        if (_rewardChestsLeft <= 0)
+        if (_rewardChestsLeft > 0)
         {
+            return;
+        }
+        List<LibCurrency.Counter> special = IsHunting ? chest.GetRewards() ?? []
+            : IsAdventure && _isGuardian && Adventure.I.IsRareChestAvailable() ? LibAdventure.I.GetChestRewards()
+            : [];
+        if (special.Count > 0)
+        {
+            ShowRewards(special);
+        }
+        else
+        {
+            OnAllPhaseChestsCollected();
+        }
+    }
+
+    /// <summary>What is worth a page of its own. The player gets it when the level is over.</summary>
+    void ShowRewards(List<LibCurrency.Counter> rewards)
+    {
+        CanvasReward page = CanvasReward.I;
+        TimeX.SetTimeScale(page, 0f, TimeX.gameplayLayers);
+        MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
+        OverlayLevel.I?.Hide();
+        InputMain.I?.Target = null;
+        page.AddRewards(rewards);
+        page.AnimateRewards(Resume);
+
+        void Resume()
+        {
+            TimeX.RemoveTimeScale(page);
+            OverlayLevel.I?.Show();
+            InputMain.I?.Target = hero;
             OnAllPhaseChestsCollected();
         }
     }

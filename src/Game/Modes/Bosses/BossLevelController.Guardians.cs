@@ -23,6 +23,7 @@ public partial class BossLevelController
         }
         ChoiceAreaBossSummon area = Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: place).Get<ChoiceAreaBossSummon>()!;
         area.Prepare(bossInfo: null, SummonOracleTroops, _kFinalExtraTime, isPortalGolden: true);
+        area.AddLikeness(LevelObjectType.GUARDIAN_BOSS_ORACLE, Vector2.Zero);
     }
 
     void SummonOracleTroops(ChoiceAreaBossSummon area)
@@ -38,5 +39,18 @@ public partial class BossLevelController
         {
             ChoiceAreaBossSummon.Summon(champion, area.Transform.Position + new Vector2(side, 3f));
         }
+        if (G.levelMeta!.Visual == World.Type.EDGE)
+        {
+            WakeOracle(area.Transform.Position + new Vector2(URandom.Sign() * 8f, 9f));
+        }
+    }
+
+    /// <summary>She can't be defeated, and goes when the champions have fallen.</summary>
+    static void WakeOracle(Vector2 place)
+    {
+        string address = NPC.CreateNPCObjectMeta(LevelObjectType.GUARDIAN_BOSS_ORACLE)!.GetLevelPath();
+        GuardianBossOracle oracle = Template.Find(address)!.Make(position: place).Get<GuardianBossOracle>()!;
+        oracle.StartLogic();
+        oracle.AnimateHeadAppearance(isHard: !IsAdventure || Adventure.I.IsHard());
     }
 }

@@ -59,6 +59,28 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
 
     public int GetExtraTime() => _extraTime.Round();
 
+    /// <summary>A small figure of somebody who will come.</summary>
+    /// <param name="place">As seen from the middle of the area.</param>
+    public void AddLikeness(LevelObjectType type, Vector2 place)
+    {
+        const float LikenessScale = 0.42f;
+        if (NPC.CreateNPCObjectMeta(type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } name
+            && AddressManager.I.GetScriptableObject<Rig>(name) is { } rig)
+        {
+            GameObject likeness = _prefSkeletonsParent.GameObject.AddChild("Likeness");
+            likeness.Transform.LocalPosition = place;
+            likeness.Transform.LocalScale = new Vector2(LikenessScale);
+            likeness.Add<SkeletonAnimation>(made =>
+            {
+                made.prefRig = name;
+                // Giants never rest.
+                made.prefAnimation = rig.Motions.ContainsKey("idle") ? "idle" : "walk";
+                made.Tint = UColor.MakeWhite(0.85f);
+                GValues.sLayerObjectsFg.AssignTo(made, 1);
+            });
+        }
+    }
+
     public void SummonBoss()
     {
         if (IsDying)
@@ -102,28 +124,6 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     }
 
     void ShowExtraTime() => _prefTxtExtraTime.Text = $"+{GetExtraTime()}";
-
-    /// <summary>A small figure of somebody who will come.</summary>
-    /// <param name="place">As seen from the middle of the area.</param>
-    public void AddLikeness(LevelObjectType type, Vector2 place)
-    {
-        const float LikenessScale = 0.42f;
-        if (NPC.CreateNPCObjectMeta(type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } name
-            && AddressManager.I.GetScriptableObject<Rig>(name) is { } rig)
-        {
-            GameObject likeness = _prefSkeletonsParent.GameObject.AddChild("Likeness");
-            likeness.Transform.LocalPosition = place;
-            likeness.Transform.LocalScale = new Vector2(LikenessScale);
-            likeness.Add<SkeletonAnimation>(made =>
-            {
-                made.prefRig = name;
-                // Giants never rest.
-                made.prefAnimation = rig.Motions.ContainsKey("idle") ? "idle" : "walk";
-                made.Tint = UColor.MakeWhite(0.85f);
-                GValues.sLayerObjectsFg.AssignTo(made, 1);
-            });
-        }
-    }
 
     static void Bless(List<NPC>? came, BossLevelController.BossInfo boss)
     {
