@@ -74,8 +74,8 @@ public sealed class NPCBossAngelWarrior : NPCAngelWarrior
 
     public void ShiftAttack(Vector2 direction, bool isUppercut)
     {
-        string claws = isUppercut ? MagicBossAngelWarriorClaws.kUppercut : MagicBossAngelWarriorClaws.kDowncut;
-        Strike(claws, Center() + IsFacedRight.HVector(isUppercut ? 4f : 3f), IsFacedRight.HVector(1f));
+        Vector2 place = Center() + IsFacedRight.HVector(isUppercut ? 4f : 3f);
+        Strike(MagicBossAngelWarriorClaws.kStrike, place, IsFacedRight.HVector(1f), isUppercut);
         Dash(0.3f, direction * 3f, bow: 0f, onCompleted: null);
     }
 
@@ -157,10 +157,11 @@ public sealed class NPCBossAngelWarrior : NPCAngelWarrior
         GPhysics.ForceNoContacts();
     }
 
-    void Strike(string claws, Vector2 pos, Vector2 direction)
+    void Strike(string claws, Vector2 pos, Vector2 direction, bool isUppercut = false)
     {
         MagicBossAngelWarriorClaws magic = (MagicBossAngelWarriorClaws)MagicControl.I!.Prepare(claws, GameObject, pos);
         magic.SetDirection(direction);
+        magic.IsUppercut = isUppercut;
         magic.Execute(Profile.dmgMain);
     }
 
