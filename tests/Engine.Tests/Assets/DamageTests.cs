@@ -27,10 +27,10 @@ public sealed class DamageTests : IDisposable
         Pack.Write(_file, "", files);
 
         using PageGroup group = new(_file);
-        byte[][] pages = group.ReadPages();
+        byte[][][] pages = group.ReadPages();
         Assert.Single(group.Damages);
-        Assert.All(pages[1], value => Assert.Equal(100, value));
-        Assert.Equal(200, pages[0][0]);
+        Assert.All(pages[1], static size => Assert.All(size, static value => Assert.Equal(100, value)));
+        Assert.Equal(200, pages[0][0][0]);
 
         using PictureBook book = new(GraphicsDevice.WithoutWindow(), group);
         Assert.NotNull(book.Find("hat.svg#hat"));

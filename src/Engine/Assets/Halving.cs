@@ -1,22 +1,27 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-namespace Engine.Graphics;
+namespace Engine.Assets;
 
-/// <summary>Makes pictures half as wide and high.</summary>
+/// <summary>
+/// Makes pictures half as wide and high. Graphics cards could do it too, but some drivers take longer over it than over all the rest
+/// of the start.
+/// </summary>
 static class Halving
 {
+    /// <summary>How often pages are halved: enough for figures at a quarter of their size, and neighbours on a page stay apart.</summary>
+    public const int Times = 2;
+
     /// <summary>
     /// Each pixel becomes the average of four. A last odd row or column is left out. Fast from its first call on, since all of the
     /// game's start waits for it.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height)
+    public static void Halve(ReadOnlySpan<byte> pixels, int width, Span<byte> halved)
     {
-        byte[] halved = new byte[width / 2 * (height / 2) * 4];
         ReadOnlySpan<uint> from = MemoryMarshal.Cast<byte, uint>(pixels);
-        Span<uint> to = MemoryMarshal.Cast<byte, uint>(halved.AsSpan());
-        for (int y = 0; y < height / 2; y++)
+        Span<uint> to = MemoryMarshal.Cast<byte, uint>(halved);
+        for (int y = 0; y < from.Length / width / 2; y++)
         {
             ReadOnlySpan<uint> upper = from.Slice(y * 2 * width, width);
             ReadOnlySpan<uint> lower = from.Slice((y * 2 + 1) * width, width);
@@ -29,7 +34,6 @@ static class Halving
                 row[x] = RoundDown(left, right);
             }
         }
-        return halved;
     }
 
     /// <summary>The average of all four bytes at once.</summary>
