@@ -80,6 +80,7 @@ public sealed class SquidBallTests
                 field.Tell($"{last} at {boss.Center().X:0}, {boss.Center().Y:0}");
             }
         }
+        field.Finish(hero, boss);
         Assert.Equal(
             """
             CHARGING at 4, 3
@@ -104,6 +105,9 @@ public sealed class SquidBallTests
             LINKED at 4, 8
             DRIVING at -4, 19
             BROKEN at 16, 2
+            20 shakes
+            hero at 16 stands 0.0 high
+            mania 80
             """,
             field.TakeStory());
     }

@@ -115,6 +115,7 @@ public sealed class VoidBringerTests
                 field.Tell($"boss {(wasThere ? "rises" : "sinks")} at {boss.Center().X:0}");
             }
         }
+        field.Finish(hero, boss);
         Assert.Equal(
             """
             hero at -4 stands 0.0 high
@@ -126,6 +127,10 @@ public sealed class VoidBringerTests
             boss: idle
             hero at -4 is hit and has 750 left
             boss rises at -11
+            boss: dizzy_loop
+            boss at -11 is hit and has 0 left
+            20 shakes
+            mania 80
             """,
             field.TakeStory());
     }

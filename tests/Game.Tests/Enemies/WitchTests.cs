@@ -66,6 +66,7 @@ public sealed class WitchTests
         field.Watch(boss, "boss");
         field.Arena.Play(12);
         field.Tell($"boss is at {boss.Center().X:0}, {boss.Physics!.GetFeetPos().Y:0.0}");
+        field.Finish(hero, boss);
         Assert.Equal(
             """
             hero at -5 stands 0.0 high
@@ -97,6 +98,12 @@ public sealed class WitchTests
             hero at -12 is hit and has 98020 left
             hero at -16 is hit and has 97920 left
             boss is at -15, 0.0
+            boss: dizzy_in
+            boss at -15 is hit and has 0 left
+            boss: dizzy_loop
+            hero at -19 is hit and has 63920 left
+            20 shakes
+            mania 80
             """,
             field.TakeStory());
     }

@@ -81,6 +81,17 @@ sealed class Battlefield : IDisposable
         };
     }
 
+    /// <summary>The end of a fight: the enemy has no health left, and the hero touches it.</summary>
+    public void Finish(Duelist hero, NPC enemy)
+    {
+        hero.AddMania(-hero.Mania, applyBoosts: false);
+        enemy.TakeCriticalDmg();
+        Arena.Play(0.5);
+        hero.GPhysics!.SetPos(enemy.Center());
+        Arena.Play(0.3);
+        Tell($"mania {hero.Mania}");
+    }
+
     public void Tell(string what) => _story.Add(what);
 
     public List<T> FindAll<T>() where T : Component => [.. Arena.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<T>())];
