@@ -2,7 +2,8 @@ using Brimquaver.Enemies.Tests.Fighting;
 
 namespace Brimquaver.Enemies.Tests;
 
-public sealed class PauseTests
+/// <summary>What holds for every kind, whatever it does.</summary>
+public sealed class EveryKindTests
 {
     public static TheoryData<LevelObjectType> Kinds =>
         [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Where(static kind => World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY)];
@@ -35,5 +36,22 @@ public sealed class PauseTests
         {
             return (hero.CurrentHealth, [.. field.FindAll<Body>().Where(static body => body.GameObject.IsActive).Select(static body => body.Position)]);
         }
+    }
+
+    /// <summary>As the level editor makes one: with a figure, attacks and a mind of its own.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void ACopyFightsToo(LevelObjectType kind)
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
+        hero.SetMaxHp(1000000, isSetCurrentHp: true);
+        NPC enemy = Battlefield.MakeEnemy<NPC>(kind, new Vector2(-5f, 0f));
+        NPC copy = (NPC)enemy.Duplicate();
+        enemy.GameObject.Destroy();
+        copy.bossData?.hasTwoAbils = true;
+        copy.StartLogic();
+        field.Arena.Play(15);
+        Assert.True(hero.CurrentHealth < hero.MaxHealth);
     }
 }
