@@ -94,7 +94,7 @@ public sealed partial class OverlayLevel
 
     void AddNews(Rect page)
     {
-        (_prefNotificationBossUnlocked, _prefBossesUnlockedCountText) = AddPlate(page, Top(206f), "icons/signs.svg#Skull");
+        (_prefNotificationBossUnlocked, _prefBossesUnlockedCountText) = AddPlate(page, Top(206f), icon: "");
         (_prefGoSimplePortalNotification, Label open) = AddPlate(page, Top(206f), icon: "");
         open.Text = G.lang.portalIsOpen;
         _prefAnnouncementPlate = page.Plate("title", Middle(1000f, 150f).Moved(0f, -210f), 1.25f).Get<Image>()!;

@@ -103,6 +103,7 @@ public sealed partial class ProceduralSurvivalController
         timerInfo?.isRunning = false;
         _uIsSpawnBlocked = new UpdateBool(float.MaxValue);
         _bundle?.HideAll(isAnimated: true);
+        HideEntry();
         Vector2 center = hero?.Transform.Position ?? Vector2.Zero;
         (Vector2 floor, LevelGround? ground) = LayOutNextBundle(center);
         if (hero is { } held)
@@ -124,6 +125,19 @@ public sealed partial class ProceduralSurvivalController
             area.Delay(1f, () => area.Show(isGolden), isFixed: false, ENVIRONMENT);
         }
         KeepOnly(ground);
+    }
+
+    /// <summary>The way in would be left in the air.</summary>
+    void HideEntry()
+    {
+        if (_enterPortal is { GameObject.IsActive: true } entry)
+        {
+            new AnimXScale(0.4f, entry.Transform, 1f, 0f, UMath.Easing.IN_QUAD, isFixedUpdate: false)
+            {
+                levelTimeLayer = ENVIRONMENT,
+                onCompleted = () => entry.GameObject.SetActive(false),
+            }.Play();
+        }
     }
 
     /// <summary>Answers where its floor is below that place, and what lies there.</summary>

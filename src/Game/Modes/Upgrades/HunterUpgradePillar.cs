@@ -80,7 +80,7 @@ public sealed class HunterUpgradePillar : Button
         _prefLevel = body.Plate("level", Top(-11f, 0f, 46f), 0.46f).InRow(0f, new Edges(22f, 0f), Align.Middle);
         _prefLevel.Get<LayoutGroup>()!.FitsWidth = true;
         _prefTxtAlchemyLvl = _prefLevel.Bold("", 28f, Next());
-        _prefGroupEpicBonus = body.Plate("title_epic", Bottom(28f, 0f, 56f), 0.7f).InRow(8f, new Edges(26f, 0f), Align.Middle);
+        _prefGroupEpicBonus = body.Plate("title_epic", Bottom(58f, 0f, 56f), 0.7f).InRow(8f, new Edges(26f, 0f), Align.Middle);
         _prefGroupEpicBonus.Get<LayoutGroup>()!.FitsWidth = true;
         _prefGroupEpicBonus.Icon("icons/boosts.svg#BoostIcon PERMA EPIC_EXP", 46f, Next());
         _prefTxtEpicBonusCount = _prefGroupEpicBonus.Bold("", 32f, Next());
