@@ -40,7 +40,7 @@ public sealed class LongFightTests
         Duelist hero = field.AddHero(new Vector2(-4f, 0f), isArmed: false);
         hero.SetMaxHp(1000000, isSetCurrentHp: true);
         NPC enemy = field.AddEnemy<NPC>(kind, new Vector2(4f, 0f));
-        enemy.bossData?.hasTwoAbils = true;
+        enemy.bossData?.hasTwoAbils = seed % 2 == 0;
         int hits = 0;
         int quiet = 0;
         hero.delOnDamageTaken += (_, _, _) =>
