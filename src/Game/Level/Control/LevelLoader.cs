@@ -44,6 +44,10 @@ public sealed class LevelLoader : Component
         {
             return GameObject.Add<TutorialController>();
         }
+        if (meta.Mode == LevelMeta.ModeType.ENDLESS)
+        {
+            return GameObject.Add<LevelEndlessController>();
+        }
         bool isObeliskHunt = meta.Mode == LevelMeta.ModeType.HUNTING && G.levelContext.huntingType == LibHunting.Type.OBELISK;
         if (meta.Mode == LevelMeta.ModeType.BOSS || isObeliskHunt)
         {

@@ -35,6 +35,9 @@ public sealed partial class ProceduralSurvivalController : LevelController
     int _bundleIndexStep = 1;
     int _uiTempo = 1;
 
+    /// <summary>The first enemy that falls is the best moment for it.</summary>
+    bool _isManiaExplained;
+
     public static new ProceduralSurvivalController? I => LevelController.I as ProceduralSurvivalController;
 
     /// <summary>The leaders unlocked, and how near the next one is.</summary>
@@ -46,6 +49,15 @@ public sealed partial class ProceduralSurvivalController : LevelController
         _bosses.Add(soulSphere.GetSpherePower().Power);
         UpdateBossProgress();
         TryUnlockBoss();
+    }
+
+    public override void OnNpcDied(NPC npc)
+    {
+        base.OnNpcDied(npc);
+        if (!_isManiaExplained.Block(true) && IsFirstRun() && IsFirstAdventureLevel() && !HasSeenWorld())
+        {
+            this.Delay(0.8f, OverlayManiaTutorial.Show, isFixed: false, ENVIRONMENT);
+        }
     }
 
     protected override void StartLogic()
@@ -111,6 +123,9 @@ public sealed partial class ProceduralSurvivalController : LevelController
             TrySpawnNPC();
         }
     }
+
+    /// <summary>In any adventure before.</summary>
+    static bool HasSeenWorld() => LibAdventure.I.GetWorldIntroData(G.levelMeta!.Visual).introsCompleted > 0;
 
     void LayOutFirstBundle()
     {

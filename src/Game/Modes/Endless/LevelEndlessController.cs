@@ -1,0 +1,77 @@
+namespace Brimquaver.Modes;
+
+/// <summary>
+/// Levels without an end: stage after stage, each with more enemies, who come sooner and in better armor. For now it only counts: such a
+/// level can be looked at and left, and nobody comes into it.
+/// </summary>
+public sealed class LevelEndlessController : LevelController
+{
+    const int _kScoresPerStage = 100;
+
+    /// <summary>What can be won in a stage before its end.</summary>
+    const int _kHalfStageMaxScore = 99;
+    const int _kHighestNPCLevel = 3;
+    const int _kStagesPerNPCLevel = 3;
+
+    int _stageScore;
+    bool _isBundleCompleted;
+
+    public static new LevelEndlessController? I => LevelController.I as LevelEndlessController;
+
+    public int Stage { get; private set; }
+
+    public int TotalScore { get; private set; }
+
+    /// <summary>In a stage.</summary>
+    public int NpcCount { get; private set; } = 14;
+
+    /// <summary>In seconds.</summary>
+    public float NpcPeriod { get; private set; } = 3f;
+
+    public int NpcLevel { get; private set; }
+
+    /// <summary>Makes everything ready for the next stage.</summary>
+    public void LaunchBundle()
+    {
+        _isBundleCompleted = false;
+        if (Stage % _kStagesPerNPCLevel == 0 && NpcLevel < _kHighestNPCLevel)
+        {
+            NpcLevel++;
+        }
+        else
+        {
+            _difficulty += kDifficultyLevelScale;
+        }
+        NpcCount += 2;
+        NpcPeriod = MathF.Max(NpcPeriod - 0.1f, 1f);
+    }
+
+    /// <summary>All enemies of the stage have come.</summary>
+    public void OnBundleCompletedCreation() => _isBundleCompleted = true;
+
+    public override void OnNpcDied(NPC npc)
+    {
+        base.OnNpcDied(npc);
+        if (_stageScore < _kHalfStageMaxScore)
+        {
+            _stageScore++;
+            TotalScore++;
+        }
+        if (_aliveNPC.Count == 0 && _isBundleCompleted)
+        {
+            Stage++;
+            _stageScore = 0;
+            TotalScore = _kScoresPerStage * Stage;
+        }
+    }
+
+    public override void OnAllLivesLost() => OnLevelCompleted();
+
+    protected override void StartLogic()
+    {
+    }
+
+    protected override void OnLevelCompleted()
+    {
+    }
+}
