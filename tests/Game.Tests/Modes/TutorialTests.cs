@@ -1,3 +1,5 @@
+using Look;
+
 namespace Brimquaver.Tests;
 
 public class TutorialTests
@@ -9,7 +11,7 @@ public class TutorialTests
         MemoryFiles files = new();
         using (Playthrough play = new(files: files, isNew: true))
         {
-            Novice novice = new(play);
+            Novice novice = new(play.Game, seconds => play.Play(seconds));
             double time = novice.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
             Assert.InRange(time, 30, 150);
             Assert.Equal(Lessons(), novice.Read.Intersect(Lessons()));
@@ -29,8 +31,9 @@ public class TutorialTests
     public void NobodyGetsRoundTheTutorial()
     {
         using Playthrough play = new(isNew: true);
-        Novice novice = new(play);
+        Novice novice = new(play.Game, seconds => play.Play(seconds));
         novice.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
+        play.ReadStory();
         play.Hold(Key.Escape, 0.1);
         play.Play(0.5);
         play.Click("Quit");

@@ -1,7 +1,14 @@
-namespace Brimquaver.Tests;
+using Brimquaver.Combat;
+using Brimquaver.Framework;
+using Brimquaver.Level;
+using Brimquaver.Modes;
+using VectorBox = Brimquaver.Core.VectorBox;
+
+namespace Look;
 
 /// <summary>A new player. He does what he is told on the screen, and has nothing but the keys.</summary>
-sealed class Novice(Playthrough play)
+/// <param name="play">Lets so many seconds of the game pass.</param>
+sealed class Novice(GameHost game, Action<double> play)
 {
     /// <summary>How long he looks before he decides anew.</summary>
     const double Reaction = 0.1;
@@ -14,7 +21,21 @@ sealed class Novice(Playthrough play)
     /// <summary>Everything that he has been told, in order.</summary>
     public IEnumerable<string> Read => _read;
 
-    Vector2 Place => play.Hero.Transform.Position;
+    /// <summary>What can be read on the screen.</summary>
+    public IEnumerable<string> Texts => game.Interface.Canvases.SelectMany(static canvas => canvas.GameObject.GetAllBelow<Label>(activeOnly: true)).Select(static label => label.Text);
+
+    static Vector2 Place => LevelController.I!.hero!.Transform.Position;
+
+    /// <summary>Keeps his keys held at the end.</summary>
+    public void Play(double seconds)
+    {
+        for (double time = 0; time < seconds; time += Reaction)
+        {
+            _read.AddRange(Texts.Except(_read));
+            Decide();
+            play(Reaction);
+        }
+    }
 
     /// <summary>Plays until something has happened, and answers how many seconds that took.</summary>
     public double PlayUntil(Func<bool> isOver, double seconds)
@@ -26,11 +47,9 @@ sealed class Novice(Playthrough play)
                 LetGo();
                 return time;
             }
-            _read.AddRange(play.Texts.Except(_read));
-            Decide();
-            play.Play(Reaction);
+            Play(Reaction);
         }
-        throw new TimeoutException($"After {seconds} s the screen says: {string.Join(" | ", play.Texts)}");
+        throw new TimeoutException($"After {seconds} s the screen says: {string.Join(" | ", Texts)}");
     }
 
     void Decide()
@@ -38,8 +57,8 @@ sealed class Novice(Playthrough play)
         if (LevelController.I is not { IsPaused: false, hero: { } hero } || !hero.Exists())
         {
             LetGo();
-            play.Hold(Key.Right, 0.05);
-            play.Hold(Key.Enter, 0.05);
+            Press(Key.Right);
+            Press(Key.Enter);
             return;
         }
         List<NPC> enemies = [.. LevelController.I.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(1000f))).Where(static enemy => enemy.IsDizzy || enemy.CanDamage())];
@@ -87,11 +106,18 @@ sealed class Novice(Playthrough play)
         }
     }
 
+    void Press(Key key)
+    {
+        Hold(key, true);
+        play(0.05);
+        Hold(key, false);
+    }
+
     void Hold(Key key, bool isHeld)
     {
         if (isHeld ? _held.Add(key) : _held.Remove(key))
         {
-            play.Game.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
+            game.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
         }
     }
 }
