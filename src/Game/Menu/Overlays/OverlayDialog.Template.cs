@@ -36,6 +36,7 @@ public sealed partial class OverlayDialog
         Label title = plate.Label("", UserInterface.Current.Kit.Title with { Size = 52f, Outline = default }, Middle());
         title.MaxWidth = MaxTitleWidth;
         Label desc = window.Text("", 34f, Spot.Fill(new Edges(80f, 90f, 80f, 60f))).In(Kit.Cream);
+        desc.GameObject.Add<TextLinkOpener>();
         page.GameObject.Add<OverlayDialog>(dialog =>
         {
             dialog._prefWindow = window;

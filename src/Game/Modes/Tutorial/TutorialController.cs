@@ -130,7 +130,8 @@ public sealed partial class TutorialController : LevelController
     void MakeHint(Vector2 place, string text, Vector2 extraSpace = default, bool isBig = false)
     {
         Magic hint = MagicControl.Prepare(AddressLib.Level.hintLabel, owner: null, _levelCenterPos + place);
-        hint.Execute(new HintLabel.HintParams(text) { extraSpace = extraSpace, isBig = isBig });
+        // Two lines need some air.
+        hint.Execute(new HintLabel.HintParams(text) { extraSpace = extraSpace + new Vector2(0f, 0.35f), isBig = isBig });
         _hintLabels.Add(hint);
     }
 

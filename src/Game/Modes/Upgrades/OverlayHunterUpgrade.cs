@@ -113,6 +113,8 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     {
         LibAbility.Type type = Squad.abilities.Count > 0 ? LibAbility.Type.DASH : LibAbility.Type.WHIRLWIND;
         Offer(_prefPillars[0], LibAbility.I.GetData(type)!);
+        _prefPillars[0].OnHover(isOver: true);
+        UserInterface.Current.Focus.Set(_prefPillars[0]);
         _prefPillars.Skip(1).ToList().ForEach(static pillar => pillar.GameObject.SetActive(false));
         _prefOffers.GameObject.SetActive(false);
         _prefCoins.Rect.Parent!.GameObject.SetActive(false);
