@@ -16,6 +16,7 @@ static class GameWidgets
         ["Widgets/Restart"] = RestartWindow.Open,
         ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
         ["Widgets/Chapter"] = static () => OverlayStory.Create().ShowIntro(0, $"“{G.lang.chaptersLore.Split('\n')[0]}”", $"– {G.lang.chapterLoreTag}"),
+        ["Widgets/Head"] = static () => OverlayTutorialHead.Create().Show(G.lang.tutorialExplode),
         ["Widgets/Oracle"] = static () => OverlayStory.Create().ShowTutorialText(G.lang.tutorialDescArmor),
         ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),
         ["Widgets/Reminder"] = static () => CanvasWarning.I.Show(

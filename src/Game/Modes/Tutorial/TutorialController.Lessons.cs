@@ -37,6 +37,25 @@ public sealed partial class TutorialController
         }
     }
 
+    /// <summary>Souls are in it, and nobody has told the player yet how to set them free.</summary>
+    public override void OnNpcPreDeath(NPC npc)
+    {
+        base.OnNpcPreDeath(npc);
+        if (_stageType == StageType.WITCH)
+        {
+            OverlayTutorialHead.Create().Show(G.lang.tutorialExplode);
+        }
+    }
+
+    public override void OnNpcDied(NPC npc)
+    {
+        base.OnNpcDied(npc);
+        if (_stageType == StageType.WITCH)
+        {
+            OverlayTutorialHead.Create().Hide();
+        }
+    }
+
     /// <summary>The hero has taken the shield.</summary>
     void TeachArmor()
     {
