@@ -1,8 +1,4 @@
 using System.Reflection;
-using Brimquaver.Combat;
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.State;
 using LevelObject = Brimquaver.Level.LevelObject;
 
 namespace Brimquaver.Tests;

@@ -1,6 +1,5 @@
-using Brimquaver.Tests;
-
 using System.Drawing;
+using Brimquaver.Tests;
 
 namespace Brimquaver.Core.Tests;
 

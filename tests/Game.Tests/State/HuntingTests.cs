@@ -1,4 +1,3 @@
-using Brimquaver.Modes;
 using static Brimquaver.State.LibHunting;
 
 namespace Brimquaver.State.Tests;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brimquaver.Combat;
 
 /// <summary>A number that floats away from whoever is hit or healed. What counts for more is larger.</summary>

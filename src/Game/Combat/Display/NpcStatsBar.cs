@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brimquaver.Combat;
 
 /// <summary>The bar above an enemy. It comes with the first hit, and goes with the last.</summary>

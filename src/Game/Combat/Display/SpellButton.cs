@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brimquaver.Combat;
 
 /// <summary>A button for one of the hero's spells. It shows when the spell can be cast again, and the key that casts it too.</summary>

@@ -1,5 +1,4 @@
 using static Brimquaver.State.Adventure.ModeType;
-using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.Menu;
 

@@ -1,5 +1,3 @@
-using static Brimquaver.Framework.TimeX.TimeLayer;
-
 namespace Brimquaver.Modes;
 
 // The worlds of the guardians. At the end of all worlds the player calls the last champions himself.

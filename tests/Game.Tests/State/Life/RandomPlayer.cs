@@ -1,5 +1,3 @@
-using static Brimquaver.State.LibCurrency.Type;
-
 namespace Brimquaver.State.Tests;
 
 /// <summary>
