@@ -26,6 +26,9 @@ public partial class NPCWitch
 
     protected bool _isShelled;
 
+    /// <summary>Fly together when she hides.</summary>
+    EffectRenderer _prefShards = null!;
+
     readonly UpdateBool _shouldHide = new(8f);
 
     /// <summary>The figure stands on the ground, however low the body is.</summary>
@@ -69,6 +72,7 @@ public partial class NPCWitch
         AnimateFigure(isShelled);
         if (isShelled)
         {
+            _prefShards.Play();
             PlayOnceThen(AnimType.DEF_IN, AnimType.DEF_LOOP);
         }
         else
