@@ -104,7 +104,8 @@ public sealed class RunTests : IDisposable
         Assert.Equal(0f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
         Press();
         Press();
-        _player.Play(10);
+        _player.Play(0.5);
+        _player.ReadStory();
         Assert.Equal(60 - price, LibCurrency.I.SoulCoins);
         Assert.Equal(["ash", sent[0]], LevelSquad.I.extraHeroesUsed);
         Assert.Single(sent);

@@ -12,6 +12,9 @@ public sealed class AscensionBtn : Component
     const float PopTime = 0.3f;
     const string Stars = "icons/signs.svg#Star";
 
+    /// <summary>Around the price, which has to be read in red as well.</summary>
+    static readonly Color Night = Color.Parse("#0a2029");
+
     HunterFigure _prefHunter = null!;
     Label _prefTitle = null!;
     Rect _prefStars = null!;
@@ -39,6 +42,7 @@ public sealed class AscensionBtn : Component
             made._prefPriceIcon = made._prefButton.Content.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
             made._prefPrice = made._prefButton.Content.Bold("", 40f, Next());
             made._prefPrice.MaxWidth = 240f;
+            made._prefPrice.Look = made._prefPrice.Look with { Outline = new Outline(Night, 0.08f) };
         });
     }
 

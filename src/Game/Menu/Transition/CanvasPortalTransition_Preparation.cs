@@ -32,7 +32,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
             made.AddHunter(whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
             made.AddTime(whole.Panel(TopRight(72f, 180f, 480f, 656f)));
             Rect actions = whole.Row(24f, BottomLeft(72f, 76f));
-            actions.Button(ButtonKind.Quiet, Next(280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked);
+            actions.Button(ButtonKind.Quiet, Next(280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
             made._prefBtnCleanseCurse = actions.Button(ButtonKind.Plain, Next(380f, 112f), " ", size: 38f, does: made.OnClearCurseClicked);
             made._prefBtnContinue = whole.Button(
                 ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, made.OnContinueClicked);

@@ -1,0 +1,99 @@
+using Brimquaver.Tests;
+
+namespace Brimquaver.Menu.Tests;
+
+/// <summary>Every page, in the narrowest window that it has to fit.</summary>
+public class LanguageTests
+{
+    [Theory]
+    [InlineData("en")]
+    [InlineData("es")]
+    [InlineData("zh")]
+    [InlineData("pt")]
+    [InlineData("ru")]
+    [InlineData("uk")]
+    [InlineData("hi")]
+    [InlineData("fr")]
+    [InlineData("id")]
+    public void EveryPageHasRoom(string language)
+    {
+        using Playthrough player = new(language);
+        player.Game.Resize(1024, 768);
+        player.Play(2);
+        Dictionary<string, Action> pages = new()
+        {
+            ["hard"] = static () => ShowMode(Adventure.ModeType.HARD),
+            ["turbo"] = static () => ShowMode(Adventure.ModeType.TURBO),
+            ["settings"] = static () => MenuController.I!.ShowNextPage(CanvasSettings.I!),
+            ["about turbo"] = static () => OverlayDialog.I.ShowInfo(G.lang.gameModeTurboTitle, G.lang.gameModeTurboDesc),
+            ["seekers"] = static () => Ask(CanvasMain.I!.OfferSoulSeekers),
+            ["account"] = static () => Ask(CanvasMain.I!.OnAccountButtonClicked),
+            ["rewards"] = static () => CanvasReward.I.ConsumeAndShow(
+                [new(5000, LibCurrency.Type.SOULS), new(10, LibToken.LibType.HERO, "phoenix"), new(250, LibCurrency.Type.DIAMOND_SHARDS)], G.lang.chapterReward),
+        };
+        Check(player, language, pages);
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("es")]
+    [InlineData("zh")]
+    [InlineData("pt")]
+    [InlineData("ru")]
+    [InlineData("uk")]
+    [InlineData("hi")]
+    [InlineData("fr")]
+    [InlineData("id")]
+    public void EveryPageOfARunHasRoom(string language)
+    {
+        using Playthrough player = new(language);
+        player.Game.Resize(1024, 768);
+        player.Play(2);
+        Adventure.I.TryBegin();
+        MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
+        player.Play(2);
+        player.ReadStory();
+        Dictionary<string, Action> pages = new()
+        {
+            ["time"] = static () => CanvasPortalTransition.I!.AnimateFromMinions(0.25f),
+            ["map"] = static () =>
+            {
+                Adventure.I.FinishPortal(12840, 0, 360, milestonesCount: 1);
+                Adventure.I.FinishPortal(0, 0, 0, milestonesCount: 1);
+                CanvasPortalTransition.I!.AnimateFromBoss(1);
+            },
+            ["visions"] = static () => CanvasPortalTransition.I!.OnBgClicked(),
+            ["preparation"] = static () => CanvasPortalTransition.I!.OnBgClicked(),
+            ["end"] = static () => CanvasPortalTransition.I!.AnimateCompleted(isSuccess: true, 0.25f),
+            ["chests"] = static () => CanvasPortalTransition.I!.OnBgClicked(),
+            ["rewards"] = static () => CanvasPortalTransition.I!.OnBgClicked(),
+            ["revival"] = static () => CanvasAscension.I.AnimateRevival(static _ => { }, static () => { }),
+        };
+        Check(player, language, pages);
+    }
+
+    static void Check(Playthrough player, string language, Dictionary<string, Action> pages)
+    {
+        List<string> cut = [];
+        foreach ((string name, Action show) in pages)
+        {
+            show();
+            player.Play(2.5);
+            cut.AddRange(player.CutTexts.Select(text => $"{language}, {name}: {text}"));
+        }
+        Assert.Empty(cut);
+    }
+
+    static void ShowMode(Adventure.ModeType mode)
+    {
+        LibAdventure.I.completedNormalChapters.v = LibAdventure.I.completedHardChapters.v = 2;
+        Adventure.I.SetMode(mode);
+        MenuController.I!.ShowPage(CanvasMain.I!);
+    }
+
+    static void Ask(Action question)
+    {
+        OverlayDialog.I.OnDismissClicked();
+        question();
+    }
+}
