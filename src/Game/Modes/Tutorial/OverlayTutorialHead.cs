@@ -11,9 +11,9 @@ public sealed class OverlayTutorialHead : CanvasSingleton
     const float _kSlideTime = 0.35f;
 
     /// <summary>The plate is a part of the figure.</summary>
-    const float _kFigureScale = 58f;
-    const float _kWidth = 660f;
-    const float _kHeight = 130f;
+    const float _kFigureScale = 72f;
+    const float _kWidth = 820f;
+    const float _kHeight = 170f;
 
     AnimXPosition _anim = null!;
     Rect _prefVisuals = null!;
@@ -92,7 +92,7 @@ public sealed class OverlayTutorialHead : CanvasSingleton
                 made.prefRig = "objects/tutorial-head";
                 made.prefAnimation = "idle";
             });
-            head._prefText = head._prefVisuals.Text("", 32f, Right(30f, 360f, 110f)).In(Kit.Cream);
+            head._prefText = head._prefVisuals.Text("", 32f, Right(44f, 412f, 136f)).In(Kit.Cream);
             head._prefText.Align = Align.Start;
         });
     }
