@@ -9,7 +9,9 @@ public sealed class Burst : Component
     const float Pace = 6f;
 
     const float RaysScale = 4.2f;
-    const float CurvesScale = 3.2f;
+
+    /// <summary>They reach over the sides of the widest window.</summary>
+    static readonly Vector2 CurvesScale = new(4.3f, 3.2f);
 
     static readonly Color Night = Color.Parse("#0d0a22");
     static readonly Color Violet = Color.Parse("#4a2a7c");
@@ -30,7 +32,7 @@ public sealed class Burst : Component
         rays.Transform.LocalScale = new Vector2(RaysScale);
         rays.Get<Image>()!.Tint = Color.White.Faded(0.32f);
         Rect curves = page.Drawing("ui/burst.svg#curves", Middle());
-        curves.Transform.LocalScale = new Vector2(CurvesScale);
+        curves.Transform.LocalScale = CurvesScale;
         rays.GameObject.Add<Burst>(burst => burst._prefRays = rays);
     }
 
