@@ -53,7 +53,7 @@ public sealed class LongFightTests
         {
             if (second % Stay == 0)
             {
-                hero.GPhysics!.SetPos(PickPlace(enemy));
+                hero.GPhysics!.SetPos(PickPlace(enemy, isAbove: second / Stay % 2 == 1));
             }
             hero.SetCurrentHP(hero.MaxHealth);
             Vector2 last = enemy.Center();
@@ -69,11 +69,11 @@ public sealed class LongFightTests
         return hits;
     }
 
-    /// <summary>Somewhere near. Now and then he comes from above: a witch in her shell waits for that.</summary>
-    static Vector2 PickPlace(NPC enemy)
+    /// <param name="isAbove">If he can get there: a witch in her shell waits for that. Otherwise it is somewhere near.</param>
+    static Vector2 PickPlace(NPC enemy, bool isAbove)
     {
         Vector2 pos = enemy.Center();
-        return URandom.Is && pos.X.Abs() < Street && pos.Y < 3f
+        return isAbove && pos.X.Abs() < Street && pos.Y < 3f
             ? pos.GetAddY(3f)
             : new Vector2((pos.X + 16f * URandom.Value() - 8f).Clamped(-Street, Street), 1.1f);
     }
