@@ -43,6 +43,18 @@ public class TutorialTests
         novice.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
     }
 
+    [Fact]
+    public void WhoeverFallsBeginsAnew()
+    {
+        using Playthrough play = new(isNew: true);
+        Novice novice = new(play.Game, seconds => play.Play(seconds));
+        novice.PlayUntil(static () => LevelController.I?.hero != null, seconds: 60);
+        LevelController first = LevelController.I!;
+        play.Hero.TakeCriticalDmg();
+        novice.PlayUntil(() => LevelController.I is TutorialController { hero: not null } next && next != first, seconds: 60);
+        Assert.Equal(0, play.Hero.Shield);
+    }
+
     static string[] Lessons()
     {
         Lang text = G.lang;
