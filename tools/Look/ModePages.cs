@@ -14,6 +14,8 @@ static class ModePages
         ["Modes/Summons"] = Summons,
         ["Modes/Upgrade"] = static () => Open(OverlayHunterUpgrade.AddTo, static () => OverlayHunterUpgrade.I!.Animate(isAbility: false, null)),
         ["Modes/Ability"] = static () => Open(OverlayHunterUpgrade.AddTo, static () => OverlayHunterUpgrade.I!.Animate(isAbility: true, null)),
+        ["Modes/Stage"] = static () => OverlayStageCompleted.I.Show(
+            isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 1200, maxMania = 4, maniaSouls = 300, hitlessSouls = 150 }, static () => { }),
     };
 
     public static IEnumerable<string> Names => _all.Keys;

@@ -11,6 +11,8 @@ public sealed class BossUnlockBar : Component
     const float _kPartWidth = 200f;
     const float _kHeight = 34f;
     const float _kSignSize = 74f;
+    const string _kLeader = "icons/signs.svg#Leader";
+    const string _kChampion = "icons/signs.svg#Champion";
 
     readonly List<Image> _milestones = [];
 
@@ -42,7 +44,7 @@ public sealed class BossUnlockBar : Component
         for (int i = 0; i < totalCount; i++)
         {
             Image milestone = bar.Icon("control.svg#medal_plain", _kSignSize, Left(_kPartWidth * (i + 1) - _kSignSize / 2f));
-            milestone.Rect.Icon("icons/signs.svg#Skull", _kSignSize * 0.56f, Middle());
+            milestone.Rect.Icon(_kLeader, _kSignSize * 0.6f, Middle());
             _milestones.Add(milestone);
             if (i < unlockedCount)
             {
@@ -69,7 +71,7 @@ public sealed class BossUnlockBar : Component
         Unlock(milestone);
         if (!isRegular)
         {
-            milestone.Tint = Kit.Amber;
+            milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampion);
         }
         new AnimXScale(0.5f, milestone.Rect.Transform, 2.4f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false).Play();
     }

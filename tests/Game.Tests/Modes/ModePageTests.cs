@@ -1,0 +1,56 @@
+namespace Brimquaver.Tests;
+
+public class ModePageTests
+{
+    [Fact]
+    public void AStageIsPaidOnceAndLeftOnce()
+    {
+        using Playthrough play = Playthrough.InMenu();
+        int left = 0;
+        int souls = LibCurrency.I.Souls;
+        OverlayStageCompleted.I.Show(
+            isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 100, maniaSouls = 20, zeroDeathsSouls = 3 }, () => left++);
+        play.Play(2);
+        Assert.Empty(play.CutTexts);
+        play.Click("Continue");
+        Assert.Equal((souls + 123, 1), (LibCurrency.I.Souls, left));
+    }
+
+    /// <summary>What has cost nothing can't be bought twice, and what is too dear can't be bought at all.</summary>
+    [Fact]
+    public void UpgradesCanBeChangedForCoins()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        LibCurrency.I.SoulCoins = 50;
+        OverlayHunterUpgrade offer = OverlayHunterUpgrade.I!;
+        bool isChosen = false;
+        offer.Animate(isAbility: false, () => isChosen = true);
+        offer.Animate(isAbility: true, null);
+        play.Play(1);
+        Assert.Contains("Choose your upgrade", play.Texts);
+        play.Click("20");
+        play.Click("20");
+        play.Click("20");
+        Assert.Equal((10, false, true), (LibCurrency.I.SoulCoins, isChosen, LevelController.I!.IsPaused));
+
+        play.Click("+30");
+        play.Play(0.2);
+        Assert.Equal((2, true, false), (LevelSquad.I.hunterLevel, isChosen, LevelController.I.IsPaused));
+    }
+
+    /// <summary>Whoever pauses a level that nobody comes into gets out of it.</summary>
+    [Fact]
+    public void AnEndlessLevelCanBeLeft()
+    {
+        using Playthrough play = Playthrough.InMenu();
+        G.levelMeta = new LevelMeta { Mode = LevelMeta.ModeType.ENDLESS };
+        SceneSwitch.LoadTestLevel();
+        play.Play(3);
+        Assert.IsType<LevelEndlessController>(LevelController.I);
+        play.Hold(Key.Escape, 0.1);
+        play.Play(0.5);
+        play.Click("Quit");
+        play.Play(3);
+        Assert.True(StrongPlayer.IsInMenu());
+    }
+}
