@@ -2,6 +2,46 @@ namespace Brimquaver.Tests;
 
 public class ModePageTests
 {
+    /// <summary>In the narrowest window that a page has to fit.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("es")]
+    [InlineData("zh")]
+    [InlineData("pt")]
+    [InlineData("ru")]
+    [InlineData("uk")]
+    [InlineData("hi")]
+    [InlineData("fr")]
+    [InlineData("id")]
+    public void EveryLanguageHasRoom(string language)
+    {
+        using Playthrough play = Playthrough.InMenu(language);
+        play.Game.Resize(1024, 768);
+        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].procedural[LevelMeta.ModeType.SURVIVAL];
+        SceneSwitch.LoadTestLevel();
+        play.Play(5);
+        OverlayLevel.I!.AnimateLevelUp(static () => { });
+        OverlayLevel.I.AnimateBossUnlock(bossIndex: 0, bossesCount: 2, isOverload: true);
+        OverlayLevel.I.ShowSimplePortalOpenNotification();
+        play.Play(0.5);
+        Assert.Empty(play.CutTexts);
+        OverlayManiaTutorial.Show();
+        play.Play(0.5);
+        Assert.Empty(play.CutTexts);
+        play.ReadStory();
+        foreach (bool isAbility in (ReadOnlySpan<bool>)[false, true])
+        {
+            OverlayHunterUpgrade.I!.Animate(isAbility, null);
+            for (int offers = 0; offers < 6; offers++)
+            {
+                OverlayHunterUpgrade.I.RefreshPillars();
+                play.Play(0.4);
+                Assert.Empty(play.CutTexts);
+            }
+            OverlayHunterUpgrade.I.Hide();
+        }
+    }
+
     [Fact]
     public void AStageIsPaidOnceAndLeftOnce()
     {
