@@ -74,8 +74,8 @@ public sealed partial class OverlayLevel
 
     void AddHunter(Rect page)
     {
-        _prefLevelBar = page.Bar("mint", 0f, TopLeft(176f, 74f, 340f, 34f));
-        _prefEpicBar = page.Bar("epic", 0f, TopLeft(176f, 114f, 300f, 26f));
+        _prefLevelBar = page.Bar("mint", 0f, TopLeft(176f, 74f, 270f, 34f));
+        _prefEpicBar = page.Bar("epic", 0f, TopLeft(176f, 114f, 236f, 26f));
         _prefEpicGlow = _prefEpicBar.Get<Rect>()!.Picture("button.svg#focus", Fill(new Edges(-8f)), 0.4f);
         _prefEpicGlow.Enabled = false;
         _prefHunter = TokenFrame.Build(page, TopLeft(60f, 32f, 140f, 140f));
