@@ -80,7 +80,7 @@ public abstract partial class Hero
             neighbours = level.quadrantNPCMap.FindAll(npc.Center(), new Vector2(_kShatterSize));
             neighbours.Remove(npc);
             _shatterTempMap[npc] = neighbours;
-            this.Delay(_kShatterMemory, () => _shatterTempMap.Remove(npc), isFixed: true, TimeX.TimeLayer.HERO);
+            ForgetLinksOf(npc);
         }
         foreach (NPC neighbour in neighbours)
         {
@@ -94,6 +94,11 @@ public abstract partial class Hero
         {
             _shatterTempMap.Remove(npc);
         }
+    }
+
+    void ForgetLinksOf(NPC npc)
+    {
+        this.Delay(_kShatterMemory, () => _shatterTempMap.Remove(npc), isFixed: true, TimeX.TimeLayer.HERO);
     }
 
     void ShatterTo(NPC npc, NPC neighbour, int dmg, bool isLinked)

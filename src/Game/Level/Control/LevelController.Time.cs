@@ -32,8 +32,10 @@ public partial class LevelController
 
     public virtual void BindTimeX(TimeX.TimeLayer layer, IReadOnlyList<EffectRenderer> particles)
     {
-        foreach (EffectRenderer effect in particles)
+        // By index, which leaves no garbage.
+        for (int i = 0; i < particles.Count; i++)
         {
+            EffectRenderer effect = particles[i];
             _particleBinds[effect] = layer;
             effect.Speed = TimeX.GetScale(layer);
         }
@@ -41,8 +43,9 @@ public partial class LevelController
 
     public virtual void UnbindTimeX(IReadOnlyList<EffectRenderer> particles)
     {
-        foreach (EffectRenderer effect in particles)
+        for (int i = 0; i < particles.Count; i++)
         {
+            EffectRenderer effect = particles[i];
             _particleBinds.Remove(effect);
             effect.Speed = 1f;
         }
