@@ -5,6 +5,9 @@ namespace Brimquaver.Menu;
 // What the main page shows of the player's state.
 public sealed partial class CanvasMain
 {
+    /// <summary>For a price that the player can't pay. The usual red is lost on the orange of the button.</summary>
+    static readonly Color _kTooMuch = Color.Parse("#b3101c");
+
     void ShowHunter(LibHero.Data hunter)
     {
         _prefHunter.Show(hunter);
@@ -71,7 +74,7 @@ public sealed partial class CanvasMain
     {
         int price = LibAdventure.I.GetSoulSeekersRequired();
         _prefPlayBtnVesselsCount.Text = $"x{price}";
-        _prefPlayBtnVesselsCount.Color = LibCurrency.I.SoulSeekers < price ? K.redTextColor : Kit.Brown;
+        _prefPlayBtnVesselsCount.Color = LibCurrency.I.SoulSeekers < price ? _kTooMuch : Kit.Brown;
     }
 
     /// <summary>Rare chests, of which there are some each day.</summary>

@@ -150,13 +150,13 @@ public sealed partial class CanvasMain
         AddPage(row, "bag", G.lang.shop);
     }
 
-    /// <summary>None of these pages is there yet.</summary>
+    /// <summary>None of these pages is there yet. The buttons look like it, and say so.</summary>
     static Button AddPage(Rect row, string sign, string name)
     {
         Rect place = row.Place(Next(140f, 162f), name);
-        Button button = place.Button(ButtonKind.Plain, Top(0f, 116f, 112f), does: static () => MenuController.I!.ShowWarningFeatureNotReady());
-        button.Content.Art($"ui/icons.svg#{sign}", Next(68f, 68f));
-        place.Text(name, 27f, Bottom(0f, 140f, 40f)).In(Kit.Cream);
+        Button button = place.Button(ButtonKind.Quiet, Top(0f, 116f, 112f), does: static () => MenuController.I!.ShowWarningFeatureNotReady());
+        button.Content.Art($"ui/icons.svg#{sign}", Next(68f, 68f)).Tint = Color.White.Faded(0.4f);
+        place.Text(name, 27f, Bottom(0f, 140f, 40f)).In(Kit.Faint);
         return button;
     }
 }
