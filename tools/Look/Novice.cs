@@ -64,6 +64,7 @@ sealed class Novice(GameHost game, Action<double> play)
         List<NPC> enemies = [.. LevelController.I.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(1000f))).Where(static enemy => enemy.IsDizzy || enemy.CanDamage())];
         Vector2? goal = Nearest<SoulSphere>(static sphere => sphere.Transform.Position)
             ?? Nearest(enemies, static enemy => enemy.Center())
+            ?? Nearest<ChestReward>(static chest => chest.Transform.Position, static chest => chest.Get<Body>()!.Simulated)
             ?? Nearest<ChoiceAreaBossSummon>(static area => area.Transform.Position + Vector2.UnitY)
             ?? Nearest<LevelPortal>(static portal => portal.Transform.Position, static portal => portal.onHeroEntered != null)
             ?? Nearest<BonusShield>(static shield => shield.Transform.Position);
