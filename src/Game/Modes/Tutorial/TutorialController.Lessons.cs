@@ -43,6 +43,8 @@ public sealed partial class TutorialController
         base.OnNpcPreDeath(npc);
         if (_stageType == StageType.WITCH)
         {
+            // How to fight him is of no more use.
+            ClearHints();
             OverlayTutorialHead.Create().Show(G.lang.tutorialExplode);
         }
     }
@@ -111,7 +113,7 @@ public sealed partial class TutorialController
     void TeachFight()
     {
         MakeHint(new Vector2(0f, 8f), G.lang.tutorialDescAutoAttack, new Vector2(2.5f, 0f));
-        this.Delay(1f, () => MakeHint(new Vector2(7.5f, 5.8f), G.lang.tutorialDodgeEnemyMagic), isFixed: false, ENVIRONMENT);
+        this.Delay(1f, () => MakeHint(new Vector2(8.5f, 8f), G.lang.tutorialDodgeEnemyMagic), isFixed: false, ENVIRONMENT);
         hero?.autoSpellRadar?.SetHidden(false);
     }
 
