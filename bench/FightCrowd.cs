@@ -12,7 +12,11 @@ static class FightCrowd
     const int Magics = 200;
     const int Frames = 300;
 
-    public static double Measure()
+    public static double Measure() => Fight(Meter.Median);
+
+    public static double MeasureGarbage() => Fight(Meter.MedianGarbage);
+
+    static double Fight(Func<int, Action, double> measure)
     {
         return LevelFrame.Play((clock, game) =>
         {
@@ -25,7 +29,7 @@ static class FightCrowd
                 npc.IsInvulnerable = true;
                 npc.StartLogic();
             }
-            return Meter.Median(Frames, () =>
+            return measure(Frames, () =>
             {
                 // They last for two seconds.
                 for (int i = game.Loop.Time.Frame % 120 == 0 ? 0 : Magics; i < Magics; i++)

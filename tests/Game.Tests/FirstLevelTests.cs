@@ -47,17 +47,28 @@ public class FirstLevelTests
     {
         using Playthrough play = Playthrough.InFirstLevel();
         play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
-        long[] garbage = new long[60];
-        for (int frame = 0; frame < garbage.Length; frame++)
+        Assert.Equal(0, MedianGarbage(frames: 60, () =>
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             play.Play(1 / 60.0);
             play.Game.Draw();
             play.Game.Device.EndFrame();
-            garbage[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }));
+    }
+
+    [Fact]
+    public void HitsAndSoundsOfACrowdLeaveNoGarbage()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        play.Hero.IsInvulnerable = true;
+        string warrior = LevelObject.kTypeInfoMap[LevelObject.Type.NPC_ANCIENT_WARRIOR].GetLevelPath();
+        for (int i = 0; i < 60; i++)
+        {
+            NPC npc = Template.Find(warrior)!.Make(position: new Vector2(i % 20 - 10f, 2f + 4f * (i / 20))).Get<NPC>()!;
+            npc.IsInvulnerable = true;
+            npc.StartLogic();
         }
-        Array.Sort(garbage);
-        Assert.Equal(0, garbage[garbage.Length / 2]);
+        play.Play(5);
+        Assert.Equal(0, MedianGarbage(frames: 300, () => play.Play(1 / 60.0)));
     }
 
     [Theory]
@@ -92,5 +103,18 @@ public class FirstLevelTests
         play.Hold(Key.Escape, 0.1);
         play.Hold(Key.D, 0.5);
         Assert.True(play.Hero.Transform.Position.X > place + 1f);
+    }
+
+    static long MedianGarbage(int frames, Action playFrame)
+    {
+        long[] garbage = new long[frames];
+        for (int frame = 0; frame < frames; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            playFrame();
+            garbage[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(garbage);
+        return garbage[frames / 2];
     }
 }

@@ -69,7 +69,7 @@ public sealed class MagicVoidBringer : Magic
         if (!_isOwnerDead)
         {
             OpenRegion(_collider, _kBlastLength);
-            _prefPulseSFX.Play(Transform.Position);
+            _prefPulseSFX.PlayAt(Transform.Position);
         }
     }
 
