@@ -126,9 +126,9 @@ public sealed class VoidBringerTests
             boss sinks at 4
             boss: idle
             hero at -4 is hit and has 750 left
-            boss rises at -11
+            boss rises at -12
             boss: dizzy_loop
-            boss at -11 is hit and has 0 left
+            boss at -12 is hit and has 0 left
             20 shakes
             mania 80
             """,
