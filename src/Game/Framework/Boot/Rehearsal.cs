@@ -10,6 +10,8 @@ static class Rehearsal
     public static void Begin(GameContent content) => Task.Run(() =>
     {
         Template.FindAll(typeof(Rehearsal).Assembly);
+        // What is remembered of the player is encrypted.
+        Cryptography.Decrypt(Cryptography.Encrypt("", Cryptography.Config.Password), Cryptography.Config.Password);
         RigReader.Read(GameLoader.LogoRig, content.ReadText($"rigs/{GameLoader.LogoRig}"));
         LevelCatalogue.Rehearse(content);
         Lang.Rehearse(content);
