@@ -11,6 +11,7 @@ namespace Bench;
 static class FirstPicture
 {
     const string Shown = "shown";
+    const int Rounds = 5;
 
     /// <summary>What this program does instead of measuring when it is started by itself.</summary>
     public static readonly Dictionary<string, Action> Programs = new()
@@ -19,10 +20,17 @@ static class FirstPicture
         ["game"] = ShowGame,
     };
 
-    /// <summary>How many bare windows could have opened in that time. Both are measured beside each other, on a computer as busy as it is.</summary>
+    /// <summary>How many bare windows could have opened in that time. Both take turns, on a computer as busy as it is, and the best round of each counts.</summary>
     public static double Measure()
     {
-        return Measure("game") / Measure("bare");
+        double game = double.MaxValue;
+        double bare = double.MaxValue;
+        for (int round = 0; round < Rounds; round++)
+        {
+            game = Math.Min(game, Measure("game"));
+            bare = Math.Min(bare, Measure("bare"));
+        }
+        return game / bare;
     }
 
     static double Measure(string program)
