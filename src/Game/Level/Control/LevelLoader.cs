@@ -58,7 +58,7 @@ public sealed class LevelLoader : Component
             : GameObject.Add<LevelController>();
     }
 
-    /// <summary>What can't be made is left out, and the rest of the level is played.</summary>
+    /// <summary>What can't be made is marked in its place or left out, and the rest of the level is played.</summary>
     static IEnumerable<LevelObject> MakeFileObjects(LevelMeta meta)
     {
         if (meta.baseFileName == "")
@@ -74,6 +74,15 @@ public sealed class LevelLoader : Component
             {
                 made.LoadJson(record);
                 yield return made;
+            }
+            else if (address != "")
+            {
+                // It shows the checks of a missing picture, which also names it in the log.
+                GameObject standIn = new($"{type}");
+                standIn.Transform.Position = UVector.FromRaw(record["pos"]?.Text).V2();
+                SpriteRenderer mark = standIn.Add<SpriteRenderer>();
+                mark.Sprite = address;
+                GValues.sLayerObjectsFg.AssignTo(mark, 1);
             }
             else
             {
