@@ -87,7 +87,7 @@ static class MenuPages
     static void Open(string scene, Action? show)
     {
         Template.Find(scene)!.Make();
-        new GameObject("Opener").Add<Opener>(opener => opener.Show = show);
+        Opener.Add(show);
     }
 
     /// <summary>A party that is on its way through a cursed chapter.</summary>
@@ -149,13 +149,5 @@ static class MenuPages
         LibHero.Data lexie = LibHero.I.GetData("lexie")!;
         lexie.SetTotalLevel(level: 12, stars: 3);
         CanvasTokenUpgrade.I.Animate(lexie, starsGained: 1, delOnExit: null, CanvasMain.I);
-    }
-
-    /// <summary>Has its turn as soon as the menu shows its first page.</summary>
-    sealed class Opener : Component
-    {
-        public Action? Show { get; set; }
-
-        protected override void OnFirstFrame() => Show?.Invoke();
     }
 }

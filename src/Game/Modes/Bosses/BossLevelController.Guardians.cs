@@ -1,54 +1,132 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
 namespace Brimquaver.Modes;
 
-// The worlds of the guardians. At the end of all worlds the player calls the last champions himself.
+// The guardians of hatred and fear come by themselves, and the hero has to watch them come.
 public partial class BossLevelController
 {
-    const int _kFinalChampions = 2;
-    const int _kFinalExtraTime = 30;
+    const int _kHuntedGuardianDifficulty = 2;
 
-    /// <summary>Where the music becomes loud.</summary>
-    const float _kMusicStart = 44.5f;
+    /// <summary>How long the view travels to the guardian, and back.</summary>
+    const float _kGlanceTime = 1f;
 
-    void PrepareGuardian() => _undefeatedBosses = _kFinalChampions;
+    /// <summary>How long it rests on him.</summary>
+    const float _kStareTime = 1.3f;
+
+    /// <summary>He is on his way in for so long, before the ground shakes.</summary>
+    const float _kFearEntranceTime = 1.25f;
+
+    /// <summary>Above the ground, in a level that doesn't mark his place.</summary>
+    const float _kHatredHeight = 8f;
+
+    Vector2 _guardianBirthPos;
+
+    /// <summary>No enemy gets past these.</summary>
+    (float Left, float Right) _levelWalls = (float.MinValue, float.MaxValue);
+
+    static World.Type CurrentWorld => G.levelMeta!.Visual;
+
+    /// <summary>He knows more tricks in the chapters that have guardians after him.</summary>
+    public static int GetGuardianDifficulty(World.Type world)
+    {
+        return IsHunting ? _kHuntedGuardianDifficulty
+            : IsAdventure ? Math.Max(Adventure.I.GetGuardianLevel(world) - (world == World.Type.MIRROR_SANDS ? 2 : 1), 0)
+            : 0;
+    }
+
+    void PrepareGuardian()
+    {
+        _undefeatedBosses = CurrentWorld == World.Type.EDGE ? _kFinalChampions : 1;
+        if (visibleGrounds.Find(static ground => ground.prefType == LevelObjectType.FIRE_LAIR_LAYOUT_PLATFORM_MAIN) is { } platform)
+        {
+            _levelWalls = (platform.LeftWalkEdge().X, platform.RightWalkEdge().X);
+        }
+        if (CurrentWorld == World.Type.FIRE_LAIR)
+        {
+            _guardianBirthPos = FindMarks().FirstOrDefault()?.Transform.Position ?? GetGroundPos().Center + new Vector2(0f, _kHatredHeight);
+        }
+        if (CurrentWorld == World.Type.MIRROR_SANDS)
+        {
+            PickTileBlock();
+        }
+    }
 
     /// <summary>Soon after the hero has come.</summary>
     void AnimateGuardian()
     {
-        Vector2 place = GetGroundPos().Center;
-        if (hero is { } caller)
+        if (CurrentWorld == World.Type.EDGE)
         {
-            place.X = caller.Transform.Position.X;
+            OfferLastFight();
+            return;
         }
-        ChoiceAreaBossSummon area = Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: place).Get<ChoiceAreaBossSummon>()!;
-        area.Prepare(bossInfo: null, SummonOracleTroops, _kFinalExtraTime, isPortalGolden: true);
-        area.AddLikeness(LevelObjectType.GUARDIAN_BOSS_ORACLE, Vector2.Zero);
+        HoldHero(isHeld: true);
+        if (CurrentWorld == World.Type.FIRE_LAIR)
+        {
+            this.Delay(_kGlanceTime, BringHatred, isFixed: false, ENEMY_MAGIC);
+        }
+        else
+        {
+            BringFear();
+        }
+        LevelCamera.I?.Animate(_guardianBirthPos, _kGlanceTime);
     }
 
-    void SummonOracleTroops(ChoiceAreaBossSummon area)
+    void BringHatred()
     {
-        AddExtraTime(area.GetExtraTime());
-        WorldBackground.AnimateFgFlash("FFAB00".ToHexColor());
-        WorldBackground.I?.SetVisible(true);
-        MusicPlayer.I?.Play(AddressManager.I.GetAudio(AddressLib.World_EDGE.musicAction), volume: 0.7f);
-        MusicPlayer.I?.Seek(_kMusicStart);
-        LevelObjectType type = Adventure.I.GetCycleInfo().finalChampion;
-        BossInfo champion = new() { type = NPC.CanBeMade(type) ? type : LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR, isGolden = true, hasTwoAbilities = true };
-        foreach (float side in (ReadOnlySpan<float>)[-5f, 5f])
+        MakeGuardian<NPC>(LevelObjectType.GUARDIAN_BOSS_HATRED, _guardianBirthPos);
+        AnimateAppearanceShakes();
+    }
+
+    void BringFear()
+    {
+        NPC? fear = MakeGuardian<NPC>(LevelObjectType.GUARDIAN_BOSS_FEAR, _guardianBirthPos);
+        _guardianBirthPos = fear?.Transform.Position ?? _guardianBirthPos;
+        this.Delay(_kFearEntranceTime, AnimateAppearanceShakes, isFixed: false, ENEMY_MAGIC);
+    }
+
+    static T? MakeGuardian<T>(LevelObjectType type, Vector2 place) where T : NPC
+    {
+        T? guardian = Template.Find(NPC.CreateNPCObjectMeta(type)!.GetLevelPath())?.Make(position: place).Get<T>();
+        guardian?.bossData!.difficulty = GetGuardianDifficulty(CurrentWorld);
+        guardian?.StartLogic();
+        return guardian;
+    }
+
+    void AnimateAppearanceShakes()
+    {
+        LevelCamera.I?.Shake(shakesCount: 50, magnitude: 0.1f, duration: 1.5f);
+        this.Delay(_kStareTime, LookBack, isFixed: false, ENEMY_MAGIC);
+        this.Delay(_kStareTime + _kGlanceTime, () => HoldHero(isHeld: false), isFixed: false, ENEMY_MAGIC);
+
+        void LookBack()
         {
-            ChoiceAreaBossSummon.Summon(champion, area.Transform.Position + new Vector2(side, 3f));
-        }
-        if (G.levelMeta!.Visual == World.Type.EDGE)
-        {
-            WakeOracle(area.Transform.Position + new Vector2(URandom.Sign() * 8f, 9f));
+            if (HeroPosition is { } place)
+            {
+                LevelCamera.I?.Animate(place, _kGlanceTime);
+            }
         }
     }
 
-    /// <summary>She can't be defeated, and goes when the champions have fallen.</summary>
-    static void WakeOracle(Vector2 place)
+    /// <summary>While he is held he doesn't move, and neither the keys nor the view are his.</summary>
+    void HoldHero(bool isHeld)
     {
-        string address = NPC.CreateNPCObjectMeta(LevelObjectType.GUARDIAN_BOSS_ORACLE)!.GetLevelPath();
-        GuardianBossOracle oracle = Template.Find(address)!.Make(position: place).Get<GuardianBossOracle>()!;
-        oracle.StartLogic();
-        oracle.AnimateHeadAppearance(isHard: !IsAdventure || Adventure.I.IsHard());
+        hero?.GPhysics?.isSuspended = isHeld;
+        InputMain.I?.Target = isHeld ? null : hero;
+        LevelCamera.I?.target = isHeld ? null : hero;
     }
+
+    /// <summary>Whoever is thrown off the rock in the Fire Lair could never be reached again.</summary>
+    void KeepEnemiesInside()
+    {
+        foreach (NPC npc in _aliveNPC)
+        {
+            if (npc.Physics is { } physics && physics.RigidBody.Exists())
+            {
+                float x = physics.Pos().X;
+                physics.MoveBy(new Vector2(Math.Clamp(x, _levelWalls.Left, _levelWalls.Right) - x, 0f));
+            }
+        }
+    }
+
+    IEnumerable<DevMark> FindMarks() => loadedLevelObjectsMap.Values.OfType<DevMark>();
 }

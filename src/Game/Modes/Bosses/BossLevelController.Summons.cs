@@ -20,14 +20,13 @@ public partial class BossLevelController
 
     static Queue<BossInfo> MakeBossesQueue()
     {
-        World.Type world = G.levelMeta!.Visual;
         IEnumerable<BossInfo> bosses = G.levelContext.type switch
         {
             G.LevelContext.Type.HUNTING when !IsObeliskHunt => LibHunting.I.GetBossesQueue(),
             // Guardians come by themselves.
-            _ when World.IsGuardian(world) || IsHunting => [],
+            _ when World.IsGuardian(CurrentWorld) || IsHunting => [],
             G.LevelContext.Type.ADVENTURE => Adventure.I.GetMiniBosses(),
-            _ => World.Bosses(world)!.Select(static type => new BossInfo { type = type }),
+            _ => World.Bosses(CurrentWorld)!.Select(static type => new BossInfo { type = type }),
         };
         // Nobody waits for one who can't come.
         return new Queue<BossInfo>(bosses.Select(static boss => NPC.CanBeMade(boss.type) ? boss : boss with { type = LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR }));
@@ -38,7 +37,7 @@ public partial class BossLevelController
     {
         LevelGround? ground = null;
         Vector2 origin = _enterPortalPos;
-        if (World.IsHorizInf(G.levelMeta!.Visual) && visibleGrounds.OfType<LevelLayoutEndlessFloor>().FirstOrDefault(static floor => !floor.isFlipped) is { } floor)
+        if (World.IsHorizInf(CurrentWorld) && visibleGrounds.OfType<LevelLayoutEndlessFloor>().FirstOrDefault(static floor => !floor.isFlipped) is { } floor)
         {
             ground = floor;
             origin = _enterPortalPos = floor.GetPhysicsFloor() + new Vector2(0f, 3f);

@@ -97,7 +97,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         // The way out is made when it is earned.
         _exitPortal?.GameObject.SetActive(false);
         _exitPortal = null;
-        _npcPortals.ForEach(static portal => portal.hasSouls.v = IsHunting);
+        _npcPortals.ForEach(portal => portal.hasSouls.v = IsHunting && !_isGuardian);
         if (_isGuardian)
         {
             PrepareGuardian();
@@ -124,6 +124,25 @@ public partial class BossLevelController : LevelController, IBossLevel
             this.Delay(1f, AnimateGuardian, isFixed: false, HERO);
         }
         ScheduleSummonAreas();
+        if (IsObeliskHunt)
+        {
+            CreateObelisks();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        UpdateTileBlocks();
+    }
+
+    protected override void OnFixedStep()
+    {
+        base.OnFixedStep();
+        if (CurrentWorld == World.Type.FIRE_LAIR)
+        {
+            KeepEnemiesInside();
+        }
     }
 
     /// <summary>What the oracle has to say before the first leader, and before the end.</summary>
@@ -148,7 +167,7 @@ public partial class BossLevelController : LevelController, IBossLevel
     /// <summary>What is said when the last one has fallen. Null as long as there are others, and where nothing ends.</summary>
     string? GetClosingText()
     {
-        bool isEdge = G.levelMeta!.Visual == World.Type.EDGE;
+        bool isEdge = CurrentWorld == World.Type.EDGE;
         bool isLast = _undefeatedBosses <= 0;
         if (IsHunting)
         {

@@ -1,0 +1,34 @@
+namespace Brimquaver.Modes;
+
+// At the end of all worlds the player calls the last champions himself, and the oracle comes with them.
+public partial class BossLevelController
+{
+    const int _kFinalChampions = 2;
+    const int _kFinalExtraTime = 30;
+
+    void OfferLastFight()
+    {
+        Vector2 place = GetGroundPos().Center;
+        place.X = HeroPosition?.X ?? place.X;
+        ChoiceAreaBossSummon area = Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: place).Get<ChoiceAreaBossSummon>()!;
+        area.Prepare(bossInfo: null, SummonOracleTroops, _kFinalExtraTime, isPortalGolden: true);
+        area.AddLikeness(LevelObjectType.GUARDIAN_BOSS_ORACLE, Vector2.Zero);
+    }
+
+    void SummonOracleTroops(ChoiceAreaBossSummon area)
+    {
+        AddExtraTime(area.GetExtraTime());
+        WorldBackground.AnimateFgFlash("FFAB00".ToHexColor());
+        WorldBackground.I?.SetVisible(true);
+        PlayEdgeMusicAction();
+        LevelObjectType type = Adventure.I.GetCycleInfo().finalChampion;
+        BossInfo champion = new() { type = NPC.CanBeMade(type) ? type : LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR, isGolden = true, hasTwoAbilities = true };
+        foreach (float side in (ReadOnlySpan<float>)[-5f, 5f])
+        {
+            ChoiceAreaBossSummon.Summon(champion, area.Transform.Position + new Vector2(side, 3f));
+        }
+        // She can't be defeated, and goes when the champions have fallen.
+        Vector2 place = area.Transform.Position + new Vector2(URandom.Sign() * 8f, 9f);
+        MakeGuardian<GuardianBossOracle>(LevelObjectType.GUARDIAN_BOSS_ORACLE, place)!.AnimateHeadAppearance(isHard: !IsAdventure || Adventure.I.IsHard());
+    }
+}

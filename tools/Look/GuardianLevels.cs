@@ -1,0 +1,49 @@
+using Brimquaver.Framework;
+using Brimquaver.Level;
+using Brimquaver.State;
+
+namespace Look;
+
+/// <summary>The guardians in their own levels. Those who are hunted show all that they can do. The hero has more health than he can lose.</summary>
+static class GuardianLevels
+{
+    static readonly Dictionary<string, Action> _all = new()
+    {
+        ["Guardians/Hatred"] = static () => Visit(World.Type.FIRE_LAIR, G.LevelContext.Type.TEST),
+        ["Guardians/Hatred, hunted"] = static () => Visit(World.Type.FIRE_LAIR, G.LevelContext.Type.HUNTING),
+        ["Guardians/Fear"] = static () => Visit(World.Type.MIRROR_SANDS, G.LevelContext.Type.TEST),
+        ["Guardians/Fear, hunted"] = static () => Visit(World.Type.MIRROR_SANDS, G.LevelContext.Type.HUNTING),
+        ["Guardians/Oracle"] = static () => Visit(World.Type.EDGE, G.LevelContext.Type.TEST),
+        ["Guardians/Obelisks"] = static () => HuntObelisks(part: 0),
+        ["Guardians/Obelisks, golden"] = static () => HuntObelisks(part: 2),
+    };
+
+    public static IEnumerable<string> Names => _all.Keys;
+
+    public static bool Has(string name) => _all.ContainsKey(name);
+
+    public static void Open(string name)
+    {
+        _all[name]();
+        Template level = Template.Find(SceneSwitch.kSceneLevel)!;
+        GameLoop.Current.Scenes.Change(SceneSwitch.kSceneLevel, () =>
+        {
+            level.Make();
+            Opener.Add(static () => LevelController.I!.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true));
+        });
+    }
+
+    static void Visit(World.Type world, G.LevelContext.Type context)
+    {
+        G.levelMeta = G.levels[world].procedural[LevelMeta.ModeType.BOSS];
+        G.levelContext.huntingType = LibHunting.Type.BOSS;
+        SceneSwitch.LoadLevel(context, isFirstLoad: true);
+    }
+
+    static void HuntObelisks(int part)
+    {
+        LibHunting.I.GetData(LibHunting.Type.OBELISK).levelIndex.v = part;
+        LibHunting.I.SetupLevelMeta(LibHunting.Type.OBELISK);
+        SceneSwitch.LoadLevel(G.LevelContext.Type.HUNTING, isFirstLoad: true);
+    }
+}
