@@ -7,6 +7,9 @@ namespace Look;
 /// <summary>The guardians in their own levels. Those who are hunted show all that they can do. The hero has more health than he can lose.</summary>
 static class GuardianLevels
 {
+    /// <summary>The second in which the view rests on them.</summary>
+    public const float Entrance = 5.5f;
+
     static readonly Dictionary<string, Action> _all = new()
     {
         ["Guardians/Hatred"] = static () => Visit(World.Type.FIRE_LAIR, G.LevelContext.Type.TEST),

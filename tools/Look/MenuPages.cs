@@ -50,87 +50,22 @@ static class MenuPages
         },
     };
 
-    /// <summary>Over a level of a run.</summary>
-    static readonly Dictionary<string, Action> _runs = new()
-    {
-        ["Run/Time"] = static () => CanvasPortalTransition.I!.AnimateFromMinions(0.25f),
-        ["Run/Map"] = static () => Win(1),
-        ["Run/Map, next world"] = static () => Win(2),
-        ["Run/Visions"] = static () => Continue(clicks: 1),
-        ["Run/Preparation"] = static () => Continue(clicks: 2),
-        ["Run/Won"] = static () => CanvasPortalTransition.I!.AnimateCompleted(isSuccess: true, animTime: 0.25f),
-        ["Run/Lost"] = static () => CanvasPortalTransition.I!.AnimateCompleted(isSuccess: false, animTime: 0.25f),
-        ["Run/Missed chests"] = static () => Finish(clicks: 2),
-        ["Run/Rewards"] = static () => Finish(clicks: 3),
-        ["Run/Revival"] = static () => CanvasAscension.I.AnimateRevival(static _ => { }, static () => { }),
-    };
+    public static IEnumerable<string> Names => _all.Keys.Concat(_overlays.Keys);
 
-    public static IEnumerable<string> Names => _all.Keys.Concat(_overlays.Keys).Concat(_runs.Keys);
-
-    public static bool Has(string name) => _all.ContainsKey(name) || _overlays.ContainsKey(name) || _runs.ContainsKey(name);
+    public static bool Has(string name) => _all.ContainsKey(name) || _overlays.ContainsKey(name);
 
     /// <summary>When the cover has gone and everything has come to rest.</summary>
-    public static float BestMoment(string name) => _runs.ContainsKey(name) ? 5.6f : name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
+    public static float BestMoment(string name) => name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
 
     public static void Build(string name)
     {
-        if (_runs.TryGetValue(name, out Action? show))
-        {
-            new GameObject("Controller").Add<GameController>();
-            BeginRun(() => GameLoop.Current.Scenes.Change(name, () => Open(SceneSwitch.kSceneLevel, show)));
-            return;
-        }
         _all.GetValueOrDefault(name)?.Invoke();
-        Open(SceneSwitch.kSceneMenu, _overlays.GetValueOrDefault(name));
+        Template.Find(SceneSwitch.kSceneMenu)!.Make();
+        Opener.Add(_overlays.GetValueOrDefault(name));
     }
 
-    static void Open(string scene, Action? show)
-    {
-        Template.Find(scene)!.Make();
-        Opener.Add(show);
-    }
-
-    /// <summary>A party that is on its way through a cursed chapter.</summary>
-    static void BeginRun(Action onReady)
-    {
-        Complete(normal: 3, hard: 0, Adventure.ModeType.NORMAL);
-        Adventure.I.SetChapterIndex(3);
-        Adventure.I.TryBegin();
-        G.levelContext.type = G.LevelContext.Type.ADVENTURE;
-        Account.I.FlushTransactions(onReady);
-    }
-
-    static void Win(int leaders)
-    {
-        Adventure.I.FinishPortal(400, 6, 2, milestonesCount: 1);
-        Adventure.I.FinishPortal(400, 6, 2, leaders);
-        CanvasPortalTransition.I!.AnimateFromBoss(leaders);
-    }
-
-    static void Continue(int clicks)
-    {
-        Win(1);
-        Click(clicks, untilNext: 2f);
-    }
-
-    static void Finish(int clicks)
-    {
-        Adventure.I.FinishPortal(4210, 34, 12, milestonesCount: 1);
-        Adventure.I.FinishPortal(4210, 0, 0, milestonesCount: 2);
-        CanvasPortalTransition.I!.AnimateCompleted(isSuccess: false, animTime: 0.25f);
-        Click(clicks, untilNext: 0.5f);
-    }
-
-    static void Click(int clicks, float untilNext)
-    {
-        CanvasPortalTransition page = CanvasPortalTransition.I!;
-        for (int i = 1; i <= clicks; i++)
-        {
-            page.Delay(i * untilNext, page.OnBgClicked, isFixed: false, TimeX.TimeLayer.NONE);
-        }
-    }
-
-    static void Complete(int normal, int hard, Adventure.ModeType mode)
+    /// <summary>The player has completed so many chapters.</summary>
+    public static void Complete(int normal, int hard, Adventure.ModeType mode)
     {
         LibAdventure.I.completedNormalChapters.v = normal;
         LibAdventure.I.completedHardChapters.v = hard;

@@ -1,5 +1,6 @@
 using Brimquaver.Framework;
 using Brimquaver.Level;
+using Brimquaver.Menu;
 using Brimquaver.Modes;
 using Brimquaver.State;
 
@@ -12,8 +13,7 @@ static class ModePages
     {
         ["Modes/Choice"] = Choice,
         ["Modes/Summons"] = Summons,
-        ["Modes/Upgrade"] = static () => Open(OverlayHunterUpgrade.AddTo, static () => OverlayHunterUpgrade.I!.Animate(isAbility: false, null)),
-        ["Modes/Ability"] = static () => Open(OverlayHunterUpgrade.AddTo, static () => OverlayHunterUpgrade.I!.Animate(isAbility: true, null)),
+        ["Modes/Cards"] = Cards,
         ["Modes/Stage"] = static () => OverlayStageCompleted.I.Show(
             isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 1200, maxMania = 4, maniaSouls = 300, hitlessSouls = 150 }, static () => { }),
     };
@@ -29,12 +29,6 @@ static class ModePages
         Stage.LookAt(-14.2f, -3f, 28.4f, 16f);
         // Nothing comes to life before the whole scene stands.
         GameControllerU.Delay(0f, _all[name], isFixed: false, TimeX.TimeLayer.NONE);
-    }
-
-    static void Open(Action<GameObject> add, Action show)
-    {
-        GameObject.Build("Page", root => add(root));
-        show();
     }
 
     /// <summary>After a leader is unlocked.</summary>
@@ -56,6 +50,24 @@ static class ModePages
             area.Prepare(new BossLevelController.BossInfo { type = type, isGolden = place > 0 }, onSummoned: null, extraTime: 10);
             place += 6;
         }
+    }
+
+    /// <summary>Every leader and guardian as the map shows him, and three champions.</summary>
+    static void Cards()
+    {
+        IEnumerable<RunMap.Fight> leaders =
+            from world in Adventure.kCycleInfos[^1].worlds
+            from boss in Enumerable.Range(0, world.leadersCount)
+            select new RunMap.Fight(world.worldType, boss, IsChampion: false, Number: boss, Column: 0, Row: 0);
+        Canvas.Build("Cards", order: 0, page =>
+        {
+            PageBackdrop.Build(page);
+            foreach ((int index, RunMap.Fight fight) in leaders.Concat(leaders.Take(3).Select(static fight => fight with { IsChampion = true })).Index())
+            {
+                Spot place = Spot.Middle().Moved((index % 6 - 2.5f) * 300f, (index / 6 - 1) * 350f);
+                CanvasPortalTransition_WorldCard.Build(page, place, scale: 0.84f, isShining: false).Prepare(fight, isDefeated: false, curses: []);
+            }
+        });
     }
 
     static T Make<T>(string address, float x) where T : Component => Template.Find(address)!.Make(position: new Vector2(x, 0f)).Get<T>()!;

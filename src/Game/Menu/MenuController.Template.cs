@@ -4,7 +4,7 @@ namespace Brimquaver.Menu;
 public sealed partial class MenuController
 {
     /// <summary>It brings the sun behind the hunter.</summary>
-    const float BackgroundShift = -520f;
+    const float BackgroundShift = -462f;
 
     [Template(SceneSwitch.kSceneMenu)]
     static void Build(GameObject menu)

@@ -45,7 +45,7 @@ public sealed class RunTests : IDisposable
     public void LeadersLeadToTheNextFight()
     {
         Win(leaders: 1);
-        Assert.Contains("Leaders defeated: 1", _player.Texts);
+        Assert.Contains("Leaders defeated: 1\nWorlds before the Edge: 2", _player.Texts);
         Press();
         Assert.Contains("Defeat champions", _player.Texts);
         Press();
@@ -102,6 +102,11 @@ public sealed class RunTests : IDisposable
         CanvasAscension.I.AnimateRevival(hunter => sent.Add(hunter.meta.id), () => sent.Add("nobody"));
         _player.Play(1.5);
         Assert.Equal(0f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
+        // Whoever still jumps has bought nobody.
+        _player.Hold(Key.Space, 0.1);
+        _player.Play(0.1);
+        Assert.Empty(sent);
+        _player.Hold(Key.Right, 0.1);
         Press();
         Press();
         _player.Play(0.5);

@@ -15,7 +15,7 @@ public sealed class WorldBackground : MonoSingleton
     /// <summary>Puts the light of the world on the scene too.</summary>
     public static WorldBackground Add(GameObject scene, World.Type world)
     {
-        WorldLook look = WorldLook.Load(GameHost.I.Content, $"{world}", $"{world}".ToLowerInvariant().Replace('_', '-'));
+        WorldLook look = WorldLook.Load(GameHost.I.Content, world);
         WorldView.Current.Light = look.Light;
         GameObject made = scene.AddChild("Background");
         return made.Add<WorldBackground>(background =>

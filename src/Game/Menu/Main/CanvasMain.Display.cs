@@ -13,14 +13,7 @@ public sealed partial class CanvasMain
         _prefHunter.Show(hunter);
         _prefHunterName.Text = hunter.meta.GetTitle();
         _prefBtnCollectionNotification.Count = CanUpgrade(hunter).Bit(1);
-        while (_prefStars.Transform.Children.Count < hunter.meta.TotalStars)
-        {
-            _prefStars.Icon(Signs + "StarOff", StarSize, Engine.Ui.Spot.Next());
-        }
-        for (int star = 0; star < hunter.stars; star++)
-        {
-            _prefStars.Transform.Children[star].GameObject.Get<Image>()!.Picture = UserInterface.Current.Kit.Find(Signs + "StarOn");
-        }
+        _prefStars.Show(hunter);
     }
 
     static bool CanUpgrade(LibHero.Data hunter) => hunter.CanLevelUp() && LibCurrency.I.Souls >= hunter.GetLevelUpPrice();
@@ -33,7 +26,7 @@ public sealed partial class CanvasMain
         _prefPlayerRankBg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetBg(rank)}");
         _prefPlayerRankFg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetFg(rank)}");
         _prefPlayerRankFg.Amount = progress;
-        _prefRank.Text = G.lang.rank;
+        _prefRank.Text = $"{G.lang.rank} {K.ManiaGrades.GetBgTmpLetterTag(rank)}";
         _prefAccountID.Text = Account.I.accId.v ?? "";
         bool hasChapter = LibAdventure.I.completedNormalChapters > 0;
         _prefProfileBtn.SetActive(hasChapter);
@@ -67,6 +60,7 @@ public sealed partial class CanvasMain
     {
         _prefModeTitle.Text = DescribeMode().Title;
         _prefModeIcon.Picture = AddressManager.I.GetSprite($"ui/icons/worlds.svg#ModeIcon {Adventure.I.Mode}");
+        _prefModeLight.Color = Color.Parse(Adventure.I.Mode switch { HARD => "#ff3d53", TURBO => "#3dff43", _ => "#a13dff" }).Faded(0.6f);
         ShowPrice();
     }
 

@@ -16,7 +16,7 @@ public sealed partial class CanvasMain
 
     HunterFigure _prefHunter = null!;
     Label _prefHunterName = null!;
-    Rect _prefStars = null!;
+    StarRow _prefStars = null!;
 
     GameObject _prefProfileBtn = null!;
     Image _prefPlayerRankBg = null!;
@@ -34,6 +34,7 @@ public sealed partial class CanvasMain
     Button _prefBtnLeft = null!;
     Button _prefBtnRight = null!;
 
+    PageLight _prefModeLight = null!;
     Image _prefModeIcon = null!;
     Label _prefModeTitle = null!;
     Button _prefPlayBtn = null!;
@@ -53,8 +54,8 @@ public sealed partial class CanvasMain
             main.AddHunter(page);
             main.AddProfile(page);
             page.Button(ButtonKind.Plain, TopRight(72f, 36f, 92f, 84f), icon: Signs + "Settings", size: 46f, does: static () => Open(CanvasSettings.I));
-            main.AddChapter(page);
             main.AddPlay(page);
+            main.AddChapter(page);
             main.AddPages(page);
         });
     }
@@ -65,30 +66,15 @@ public sealed partial class CanvasMain
     {
         Rect ground = page.Place(Fill(new Edges(0f, 0f, RightSide, 0f)), "Podium");
         Rect podium = ground.Place(Bottom(200f, 10f, 10f), "Feet");
-        AddTile(podium, "big_back", 0f);
-        AddTile(podium, "big_edge", -162f);
-        AddTile(podium, "big_edge", 162f).Transform.LocalScale *= new Vector2(-1f, 1f);
-        AddProp(podium, "lantern", -268f, 1.86f, new Vector2(0.14f, 0.05f));
-        AddProp(podium, "grass", 240f, 1f, new Vector2(0.63f, 0.05f));
+        PageLight.Build(podium, Middle().Moved(0f, -360f), Color.Parse("#ffe6b0").Faded(0.16f), 520f);
+        Podium.Build(podium, World.Type.BROKEN_WORLD, fronts: 2, scale: 1.39f);
+        Podium.Add(podium, "worlds/broken-world/props.svg#lantern", -268f, 1.86f, new Vector2(0.14f, 0.05f));
+        PageLight.Build(podium, Middle().Moved(-182f, -330f), Color.Parse("#ffc978").Faded(0.3f), 180f);
+        Podium.Add(podium, "worlds/broken-world/props.svg#grass", 240f, 1f, new Vector2(0.63f, 0.05f));
         _prefHunter = HunterFigure.Build(podium, Middle(), HunterScale);
         _prefHunterName = page.Title("", 124f, TopRight(72f, 126f, 744f, 150f));
         _prefHunterName.Align = Align.Middle;
-        _prefStars = page.Row(0f, TopRight(72f, 277f, 744f, StarSize), Align.Middle);
-    }
-
-    static Rect AddTile(Rect podium, string part, float x)
-    {
-        return AddProp(podium, part, x, 1.39f, new Vector2(0.5f, 0.86f), "tiles");
-    }
-
-    /// <param name="foot">The point of the drawing that stands on the podium.</param>
-    static Rect AddProp(Rect podium, string part, float x, float scale, Vector2 foot, string file = "props")
-    {
-        Image image = podium.Art($"worlds/broken-world/{file}.svg#{part}", Middle());
-        image.Rect.Pivot = foot;
-        image.Rect.AnchoredPosition = new Vector2(x, 0f);
-        image.Transform.LocalScale = new Vector2(scale);
-        return image.Rect;
+        _prefStars = StarRow.Build(page, TopRight(72f, 277f, 744f, StarSize));
     }
 
     void AddProfile(Rect page)
@@ -122,6 +108,8 @@ public sealed partial class CanvasMain
 
     void AddPlay(Rect page)
     {
+        _prefModeLight = PageLight.Build(page, TopRight(718f, 657f), Color.Clear, 260f);
+        PageLight.Build(page, TopRight(338f, 657f), PageLight.kWarm.Faded(0.35f), 460f, flat: 0.4f);
         Button mode = page.Button(ButtonKind.Epic, TopRight(620f, 578f, 196f, 158f), does: OnModeBtnClicked);
         mode.Content.InColumn(0f, along: Align.Middle);
         _prefModeIcon = mode.Content.Place(Next(84f, 84f), "Icon").GameObject.Add<Image>();
@@ -134,8 +122,7 @@ public sealed partial class CanvasMain
         _prefPlayBtnVesselsCount = _prefPlayBtn.Content.Bold("", 44f, Next());
         Rect chests = page.Row(10f, TopRight(72f, 744f, 532f, 56f), Align.Middle);
         _prefDailyBonusImg = chests.Icon(Signs + "ChestRegular", 52f, Next());
-        _prefDailyBonusText = chests.Text("", 32f, Next());
-        _prefDailyBonusText.Look = _prefDailyBonusText.Look with { Outline = new Outline(Color.Parse("#0a2029"), 0.1f) };
+        _prefDailyBonusText = chests.Bold("", 32f, Next()).Outlined();
     }
 
     void AddPages(Rect page)

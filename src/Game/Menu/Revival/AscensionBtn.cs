@@ -3,22 +3,19 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.Menu;
 
 /// <summary>A hunter who would take over, and what that costs.</summary>
-public sealed class AscensionBtn : Component
+public sealed class AscensionBtn : OfferCard
 {
     public static readonly Vector2 kSize = new(380f, 654f);
 
-    const float HunterScale = 156f;
-    const float StarSize = 30f;
+    const float HunterScale = 150f;
     const float PopTime = 0.3f;
-    const string Stars = "icons/signs.svg#Star";
 
-    /// <summary>Around the price, which has to be read in red as well.</summary>
-    static readonly Color Night = Color.Parse("#0a2029");
+    /// <summary>The usual red is lost on amber.</summary>
+    static readonly Color _kTooMuchOnAmber = Color.Parse("#b3101c");
 
     HunterFigure _prefHunter = null!;
     Label _prefTitle = null!;
-    Rect _prefStars = null!;
-    Button _prefButton = null!;
+    StarRow _prefStars = null!;
     Image _prefPriceIcon = null!;
     Label _prefPrice = null!;
 
@@ -26,23 +23,20 @@ public sealed class AscensionBtn : Component
 
     public LibHero.Data Data { get; private set; } = null!;
 
-    public Button Button => _prefButton;
-
     public static AscensionBtn Build(Rect parent, Spot spot, Action<AscensionBtn> onSelected)
     {
-        Rect place = parent.Place(spot with { Size = kSize }, "Hunter");
-        Rect card = place.Picture("card.svg#card", Fill(), 1f).Rect;
-        card.GameObject.Add<Mask>();
-        return place.GameObject.Add<AscensionBtn>(made =>
+        return Build<AscensionBtn>(parent, spot with { Size = kSize }, card =>
         {
-            made._prefHunter = HunterFigure.Build(card, Top(400f), HunterScale);
-            made._prefTitle = card.Bold("", 48f, Top(428f, 340f, 64f));
-            made._prefStars = card.Row(0f, Top(490f, 0f, StarSize));
-            made._prefButton = card.Button(ButtonKind.Plain, Bottom(30f, 300f, 92f), does: () => onSelected(made));
-            made._prefPriceIcon = made._prefButton.Content.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
-            made._prefPrice = made._prefButton.Content.Bold("", 40f, Next());
-            made._prefPrice.MaxWidth = 240f;
-            made._prefPrice.Look = made._prefPrice.Look with { Outline = new Outline(Night, 0.08f) };
+            Rect window = card._prefBody.Place(Fill(new Edges(14f)), "Window");
+            window.GameObject.Add<Mask>();
+            PageLight.Build(window, Top(220f), Color.Parse("#7dffd6").Faded(0.3f), 230f);
+            card._prefHunter = HunterFigure.Build(window, Top(396f), HunterScale);
+            card._prefTitle = card._prefBody.Bold("", 48f, Top(424f, 340f, 64f));
+            card._prefStars = StarRow.Build(card._prefBody, Top(490f, 0f, 30f));
+            card._prefPriceIcon = card._prefAction.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
+            card._prefPrice = card._prefAction.Bold("", 40f, Next());
+            card._prefPrice.MaxWidth = 240f;
+            card.Does(() => onSelected(card));
         });
     }
 
@@ -54,6 +48,9 @@ public sealed class AscensionBtn : Component
         this.Delay(delay, Appear, isFixed: false, TimeX.TimeLayer.NONE);
     }
 
+    /// <summary>The price shakes its head.</summary>
+    public void AnimateRefusal() => _prefAction.Transform.MakeShake().Play();
+
     public void AnimateClose()
     {
         AnimXScale closing = new(PopTime, Transform, 1f, 0f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false);
@@ -61,20 +58,21 @@ public sealed class AscensionBtn : Component
         closing.Play();
     }
 
+    protected override void ShowInk(bool isLit)
+    {
+        bool isTooMuch = LibCurrency.I.SoulCoins < _price;
+        _prefPrice.Color = isLit ? isTooMuch ? _kTooMuchOnAmber : Kit.Brown : isTooMuch ? K.redTextColor : Kit.Cream;
+        _prefPrice.Look = _prefPrice.Look with { Outline = isLit ? default : new Outline(Color.Parse("#0a2029"), 0.08f) };
+    }
+
     void Appear()
     {
         GameObject.SetActive(true);
         _prefHunter.Show(Data);
         _prefTitle.Text = Data.meta.GetTitle();
-        for (int star = 0; star < Data.meta.TotalStars; star++)
-        {
-            _prefStars.Icon(Stars + (star < Data.stars ? "On" : "Off"), StarSize, Next());
-        }
+        _prefStars.Show(Data);
         _prefPriceIcon.GameObject.SetActive(_price > 0);
-        _prefPrice.Text = _price > 0 ? _price.F().Format(UFloat.FormatValue.THOUSANDS) : G.lang.select;
-        _prefPrice.Color = LibCurrency.I.SoulCoins < _price ? K.redTextColor : Kit.Cream;
-        AnimXScale pop = new(PopTime, Transform, 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false);
-        pop.Play();
-        pop.ForceAnimateFrame(0f, callUpdates: false);
+        _prefPrice.Text = _price > 0 ? $"x{_price.ToThousands(' ')}" : G.lang.select;
+        AnimatePop(from: 0f, PopTime);
     }
 }

@@ -49,9 +49,10 @@ public sealed class CanvasAscension : CanvasSingleton
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
         MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
         AnimateCanvasGroup(isShow: true);
-        new AnimXScale(0.35f, _prefMainTitle.Transform, 0f, 1f, UMath.Easing.LINEAR, isFixedUpdate: false).Play();
+        _prefMainTitle.Transform.Pop(from: 0f, time: 0.35f);
         _animTimer.Play(startFrom: 0f);
-        UserInterface.Current.Focus.Set(_prefBtns[0].Button);
+        // Whoever still presses the key of the jump buys nobody by it.
+        UserInterface.Current.Focus.Set(null);
     }
 
     protected override void OnCreated()
@@ -82,7 +83,9 @@ public sealed class CanvasAscension : CanvasSingleton
 
     static void Fill(Rect page)
     {
-        page.Cover(Night.Faded(0.85f));
+        page.Cover();
+        PageBackdrop.Dusk(page, Night, top: 0.9f, middle: 0.7f, foot: 0.95f);
+        PageLight.Build(page, Middle().Moved(0f, -70f), Color.Parse("#ff6a5a").Faded(0.2f), 800f);
         page.GameObject.Add<CanvasAscension>(made =>
         {
             made._prefMainTitle = page.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 1300f, 110f));
@@ -90,7 +93,7 @@ public sealed class CanvasAscension : CanvasSingleton
             made._prefTimeText = made._prefTimeBar.Get<Rect>()!.Bold("", 34f, Middle());
             made._prefTimeText.Look = made._prefTimeText.Look with { Outline = new Outline(Color.Parse("#5a1030"), 0.12f) };
             made._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
-            Rect cards = page.Place(Middle(10f, 10f).Moved(0f, 74f), "Hunters");
+            Rect cards = page.Place(Middle(10f, 10f).Moved(0f, 84f), "Hunters");
             for (int i = 0; i < ButtonsCount; i++)
             {
                 float place = (i - (ButtonsCount - 1) / 2f) * Distance;
@@ -121,6 +124,7 @@ public sealed class CanvasAscension : CanvasSingleton
         }
         if (LibCurrency.I.SoulCoins < price)
         {
+            selected.AnimateRefusal();
             CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true);
             return;
         }

@@ -83,7 +83,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         _isClickIgnored = true;
         _sfxLoop = SFX.PlayLoop("upgrade_loop");
         _prefTokenFrame.SetData(token);
-        ShowStars(star - 1);
+        _prefStars.Show(star - 1, token.meta.TotalStars);
         _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(false));
         _prefUpgradeBtn.GameObject.SetActive(false);
         this.Delay(TimeUntilButton, ShowButton, isFixed: false, TimeX.TimeLayer.NONE);
@@ -121,7 +121,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
 
     void Pop(int index, bool isLast)
     {
-        AnimateStar(index);
+        _prefStars[index].Pop(from: 1.8f, time: 0.35f);
         if (!isLast)
         {
             SFX.Play("star_highlight");
@@ -136,7 +136,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
     void ShowEarnedStar()
     {
         (LibToken.Data token, int star) = _upgrades.PopFirst();
-        ShowStars(star);
+        _prefStars.Show(star, token.meta.TotalStars);
         _prefTextDesc.Text = StarDescription.Write(token, star);
         _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(true));
         _isClickIgnored = false;

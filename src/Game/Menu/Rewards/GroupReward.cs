@@ -20,6 +20,7 @@ public sealed class GroupReward : Component
     public static GroupReward Build(Rect parent)
     {
         Rect slot = parent.Place(Middle(10f, 10f), "Reward");
+        PageLight.Build(slot, Middle(), PageLight.kGolden.Faded(0.6f), 300f);
         Image medal = slot.Picture("control.svg#medal_plain", Middle(MedalSize, MedalSize));
         Image icon = slot.Place(Middle(170f, 170f), "Icon").GameObject.Add<Image>();
         TokenFrame token = TokenFrame.Build(slot, Middle(TokenSize, TokenSize));

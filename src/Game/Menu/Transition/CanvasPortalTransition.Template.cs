@@ -10,21 +10,19 @@ public sealed partial class CanvasPortalTransition
 
     const float CardScaleOnMap = 1.26f;
     const float CardScale = 1.6f;
+    const float PopTime = 0.3f;
 
-    static readonly Vector2 CardPlaceOnMap = new(0f, -50f);
-    static readonly Vector2 CardPlaceBesideVisions = new(520f, -40f);
+    static readonly Vector2 CardPlaceBesideVisions = new(460f, -30f);
     static readonly Vector2 CardPlace = new(0f, 34f);
-    static readonly Color Night = Color.Parse("#0b0a1e");
-    static readonly Color Dusk = Color.Parse("#6a3ca6");
 
     bool _isPrepared;
+    PageBackdrop _prefBackdrop = null!;
+    Rect _prefEclipse = null!;
     CanvasPortalTransition_Map _prefMap = null!;
     CanvasPortalTransition_Oracle _prefOracle = null!;
     CanvasPortalTransition_Preparation _prefPreparation = null!;
     CanvasPortalTransition_Completed _prefCompleted = null!;
     CanvasPortalTransition_WorldCard _prefWorldCard = null!;
-    Label _prefMapTitle = null!;
-    Label _prefMapText = null!;
     Label _prefTitle = null!;
     Rect _prefGroupTimer = null!;
     Label _prefTxtTimer = null!;
@@ -46,70 +44,72 @@ public sealed partial class CanvasPortalTransition
     /// <summary>Most levels end without a word about it, so the pages are only made when they are needed.</summary>
     void Prepare()
     {
-        if (!_isPrepared)
+        if (!_isPrepared.Block(true))
         {
-            _isPrepared = true;
             Fill(GetCanvas().Rect);
         }
         GameObject[] pages =
         [
             _prefMap.GameObject, _prefOracle.GameObject, _prefPreparation.GameObject, _prefCompleted.GameObject, _prefWorldCard.GameObject,
-            _prefGroupTimer.GameObject,
+            _prefGroupTimer.GameObject, _prefHint,
         ];
         pages.ForEach(static page => page.SetActive(false));
-        _prefTitle.Text = _prefMapTitle.Text = _prefMapText.Text = "";
+        _prefTitle.Text = "";
         _prefClickArea.GameObject.SetActive(true);
-        _prefHint.SetActive(false);
     }
 
     void Fill(Rect page)
     {
-        page.Cover(Night);
-        page.Shade(Night, Dusk, Spot.Fill());
-        page.Art("worlds/landmarks.svg#halo", Middle()).Tint = Color.White.Faded(0.3f);
-        AddHills(page);
+        _prefBackdrop = PageBackdrop.Build(page);
+        _prefEclipse = PageBackdrop.AddEclipse(page, Middle().Moved(0f, -20f), scale: 1.5f, strength: 0.3f);
         _prefMap = CanvasPortalTransition_Map.Build(page);
-        _prefMapTitle = page.Title("", 72f, TopLeft(72f, 44f, 900f, 90f));
-        _prefMapText = page.Text("", 30f, TopLeft(74f, 136f, 900f, 44f));
-        _prefTitle = page.Title("", 68f, Top(56f, 1300f, 90f));
+        _prefTitle = page.Title("", 72f, Top(56f, 1300f, 96f));
         AddTimer(page);
-        _prefHint = TapHint.Build(page, bottom: 12f).GameObject;
-        _prefOracle = CanvasPortalTransition_Oracle.Build(page);
+        _prefHint = TapHint.Build(page, bottom: 24f).GameObject;
         _prefCompleted = CanvasPortalTransition_Completed.Build(page);
+        _prefOracle = CanvasPortalTransition_Oracle.Build(page);
         _prefClickArea = page.PressArea(OnBgClicked);
+        _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), CardScaleOnMap, isShining: true);
         _prefPreparation = CanvasPortalTransition_Preparation.Build(page);
-        _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), CardScaleOnMap);
-    }
-
-    /// <summary>As wide as any window.</summary>
-    static void AddHills(Rect page)
-    {
-        Rect hills = page.Drawing("worlds/broken-world/hills.svg#near", Middle().Moved(0f, 330f));
-        hills.Transform.LocalScale = new Vector2(2.2f);
-        hills.GameObject.Add<Group>().Alpha = 0.4f;
     }
 
     void AddTimer(Rect page)
     {
-        _prefGroupTimer = page.Place(Middle(600f, 300f), "Timer");
-        _prefGroupTimer.Icon("icons/signs.svg#Clock", 150f, Left(70f));
-        _prefTxtTimer = _prefGroupTimer.Title("", 180f, Right(40f, 300f, 220f));
-        _prefTimeDepleated = _prefGroupTimer.Title("", 90f, Right(-190f, 200f, 120f)).In(Kit.Red);
+        _prefGroupTimer = page.Place(Middle(600f, 600f).Moved(0f, -20f), "Timer");
+        PageLight.Build(_prefGroupTimer, Middle(), PageLight.kWarm.Faded(0.35f), 420f);
+        _prefGroupTimer.Icon("icons/signs.svg#Clock", 130f, Middle().Moved(0f, -150f));
+        _prefTxtTimer = _prefGroupTimer.Title("", 220f, Middle(520f, 260f).Moved(0f, 10f));
+        _prefTimeDepleated = _prefGroupTimer.Title("", 96f, Middle(300f, 120f).Moved(0f, 180f)).In(Kit.Red);
+    }
+
+    /// <summary>The night gives way to a world.</summary>
+    void ShowWorld(World.Type world)
+    {
+        _prefBackdrop.Show(world);
+        _prefEclipse.GameObject.SetActive(false);
+    }
+
+    void AnimateTitle(string title)
+    {
+        _prefTitle.Text = title;
+        _prefTitle.Transform.Pop(from: 0.6f, PopTime);
     }
 
     void ShowTimer(int seconds)
     {
-        _prefTitle.Text = G.lang.timeIsDepleting;
+        AnimateTitle(G.lang.timeIsDepleting);
         _prefTxtTimer.Text = $"{seconds}";
         _prefTimeDepleated.Text = "";
         _prefGroupTimer.GameObject.SetActive(true);
+        _prefGroupTimer.Transform.Pop(from: 0.6f, PopTime);
     }
 
     void DepleteTimer(int seconds, int lost)
     {
         _prefTxtTimer.Text = $"{seconds}";
         _prefTimeDepleated.Text = $"-{lost}";
-        new AnimXScale(0.35f, _prefTimeDepleated.Transform, 3f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+        _prefTxtTimer.Transform.Pop(from: 1.25f, PopTime);
+        _prefTimeDepleated.Transform.Pop(from: 3f, PopTime);
         SFX.Play("bonus_negative");
         _prefHint.SetActive(true);
     }
@@ -117,10 +117,11 @@ public sealed partial class CanvasPortalTransition
     /// <summary>The next fight comes out of the map.</summary>
     void ShowCard(CanvasPortalTransition_WorldCard card)
     {
-        _prefWorldCard.CopyFrom(card);
         _prefWorldCard.GameObject.SetActive(true);
-        _prefWorldCard.Get<Rect>()!.AnchoredPosition = CardPlaceOnMap;
-        MoveCard(CardPlaceOnMap, CardScaleOnMap);
+        _prefWorldCard.CopyFrom(card);
+        _prefWorldCard.Transform.LocalScale = card.Transform.LocalScale;
+        _prefWorldCard.Get<Rect>()!.AnchoredPosition = CanvasPortalTransition_Map.kHome;
+        MoveCard(CanvasPortalTransition_Map.kHome, CardScaleOnMap);
         _prefHint.SetActive(true);
     }
 

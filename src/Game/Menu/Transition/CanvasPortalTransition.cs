@@ -13,6 +13,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
 
     /// <summary>What a click does now. Null while something moves.</summary>
     Action? _onClicked;
+    bool _isLeaving;
 
     /// <summary>Null outside of levels.</summary>
     public static CanvasPortalTransition? I => GetInstance<CanvasPortalTransition>();
@@ -40,11 +41,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     public void AnimateFromBoss(int defeatedBosses)
     {
         Appear(FadeTime, onCovered: null);
-        _prefMap.GameObject.SetActive(true);
-        _prefMapTitle.Text = G.lang.leadersDefeatedF.Format(defeatedBosses);
-        int worlds = Adventure.I.GetWorldsLeft() - 1;
-        _prefMapText.Text = worlds > 0 ? G.lang.edgeIsAwayF.Format(worlds) : G.lang.youReachedTheEdge;
-        _prefMap.Show(defeatedBosses, card =>
+        _prefMap.Show(defeatedBosses, GetDistanceText(), card =>
         {
             ShowCard(card);
             _onClicked = ShowVisions;
@@ -59,6 +56,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
             _prefCompleted.Animate(isSuccess);
             _onClicked = _prefCompleted.OnClicked;
         });
+        ShowWorld(G.levelMeta!.Visual);
     }
 
     /// <summary>A cover for levels that belong to no run. The caller changes the scene.</summary>
@@ -84,8 +82,19 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     /// <summary>The seconds of the next level.</summary>
     static int GetTime() => Adventure.I.TimePerPortal + LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.TIME).FloorToInt();
 
-    static void LoadNextLevel()
+    static string GetDistanceText()
     {
+        int worlds = Adventure.I.GetWorldsLeft() - 1;
+        return worlds > 0 ? G.lang.edgeIsAwayF.Format(worlds) : G.lang.youReachedTheEdge;
+    }
+
+    /// <summary>Only once: the cover needs a moment to close.</summary>
+    void LoadNextLevel()
+    {
+        if (_isLeaving.Block(true))
+        {
+            return;
+        }
         LevelMeta left = G.levelMeta!;
         Adventure.I.SetLevelMeta();
         if (G.levelMeta == null)
@@ -104,8 +113,10 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     {
         Prepare();
         _onClicked = null;
+        // One page follows another without a glimpse of the level.
+        float from = GetCanvas().Enabled ? 1f : 0f;
         SetVisible(true, animate: false);
-        AnimateCanvasGroup(animTime.Max(0.01f), 0f, 1f, () => EndLevel(onCovered), NONE);
+        AnimateCanvasGroup(animTime.Max(0.01f), from, 1f, () => EndLevel(onCovered), NONE);
         UserInterface.Current.Focus.Set(_prefClickArea);
     }
 
@@ -119,8 +130,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     void ShowVisions()
     {
         _prefMap.GameObject.SetActive(false);
-        _prefMapTitle.GameObject.SetActive(false);
-        _prefMapText.GameObject.SetActive(false);
+        AnimateTitle(G.lang.visions);
         _prefOracle.Show();
         MoveCard(CardPlaceBesideVisions, CardScaleOnMap);
         _onClicked = null;
@@ -134,8 +144,8 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         _prefClickArea.GameObject.SetActive(false);
         _prefHint.SetActive(false);
         MoveCard(CardPlace, CardScale);
-        int worlds = Adventure.I.GetWorldsLeft() - 1;
-        _prefTitle.Text = worlds > 0 ? G.lang.edgeIsAwayF.Format(worlds) : G.lang.youReachedTheEdge;
+        ShowWorld(_prefWorldCard.Fight!.World);
+        AnimateTitle(GetDistanceText());
         _prefPreparation.Show(_prefWorldCard, LoadNextLevel);
     }
 }

@@ -10,13 +10,17 @@ public sealed class CanvasPortalTransition_Completed : Component
     const float ChestPause = 0.15f;
     const float CountTime = 1f;
     const float HunterScale = 184f;
+    const float HelperScale = 156f;
     const float ChestSize = 96f;
+    const int ChestsInARow = 12;
 
     readonly List<AnimX> _rewardCountersAnims = [];
 
     Label _prefAnnouncementTitle = null!;
     Label _prefSubtitle = null!;
-    HunterFigure _prefHunter = null!;
+    Rect _prefRays = null!;
+    Rect _prefGloom = null!;
+    Rect _prefSquad = null!;
     Rect _prefPageMissedChests = null!;
     Rect _prefPageRewards = null!;
 
@@ -30,12 +34,16 @@ public sealed class CanvasPortalTransition_Completed : Component
         Rect whole = page.Place(Fill(), "Completed");
         return whole.GameObject.Add<CanvasPortalTransition_Completed>(made =>
         {
-            Burst.AddRays(whole);
-            made._prefHunter = HunterFigure.Build(whole, Top(706f), HunterScale);
-            made._prefAnnouncementTitle = whole.Title("", 100f, Top(56f, 1640f, 150f));
-            made._prefSubtitle = whole.Text("", 36f, Top(204f, 1200f, 50f)).In(Kit.Cream);
-            made._prefPageMissedChests = whole.Wrap(12f, Bottom(150f, 1300f, 200f));
-            made._prefPageRewards = whole.Panel(Bottom(156f, 0f, 182f)).InRow(64f, new Edges(64f, 0f), Align.Middle);
+            made._prefRays = Burst.AddRays(whole, Middle().Moved(0f, -120f));
+            made._prefGloom = whole.Place(Fill(), "Gloom");
+            PageBackdrop.Dusk(made._prefGloom, Color.Parse("#1c0a16"), top: 0.6f, middle: 0.45f, foot: 0.7f);
+            made._prefSquad = whole.Place(Top(690f, 1f, 1f), "Squad");
+            whole.Shade(Color.Clear, Color.Parse("#07071e").Faded(0.9f), AlongBottom(330f));
+            made._prefAnnouncementTitle = whole.Title("", 100f, AlongTop(140f, top: 40f, left: 72f, right: 72f));
+            made._prefAnnouncementTitle.Align = Align.Middle;
+            made._prefSubtitle = whole.Text("", 36f, Top(176f, 1200f, 50f)).In(Kit.Cream).Outlined();
+            made._prefPageMissedChests = whole.Place(Bottom(150f, 1f, 200f), "Chests");
+            made._prefPageRewards = whole.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
             made._prefPageRewards.GameObject.SetActive(false);
             TapHint.Build(whole, bottom: 56f);
         });
@@ -45,9 +53,11 @@ public sealed class CanvasPortalTransition_Completed : Component
     {
         string chapter = $"{G.lang.chapter} {Adventure.I.CycleIndex + 1}";
         _prefSubtitle.Text = $"{chapter}  ·  {World.GetTitle(G.levelMeta!.Visual)}";
-        _prefHunter.Show(LibHero.I.GetData(LevelSquad.I.heroData.id)!);
-        _result = new RunResult(isSuccess);
+        _prefRays.GameObject.SetActive(isSuccess);
+        _prefGloom.GameObject.SetActive(!isSuccess);
         GameObject.SetActive(true);
+        AddSquad();
+        _result = new RunResult(isSuccess);
         OnClicked();
     }
 
@@ -64,6 +74,21 @@ public sealed class CanvasPortalTransition_Completed : Component
         }
     }
 
+    /// <summary>All who have fought in this run. The first stands in the middle, and the others turn to him.</summary>
+    void AddSquad()
+    {
+        const float Distance = 330f;
+        List<string> squad = [.. LevelSquad.I.extraHeroesUsed.Prepend(LibGeneral.I.squadSelection.hunterMain.v!).Distinct()];
+        Podium.Build(_prefSquad, G.levelMeta!.Visual, fronts: 2 + squad.Count / 2 * 2, scale: 1.2f);
+        foreach ((int index, string id) in squad.Index().Reverse())
+        {
+            float side = index % 2 == 0 ? 1f : -1f;
+            HunterFigure hunter = HunterFigure.Build(_prefSquad, Middle().Moved(side * ((index + 1) / 2) * Distance, 0f), index == 0 ? HunterScale : HelperScale);
+            hunter.Transform.LocalScale = new Vector2(index == 0 ? 1f : -side, 1f);
+            hunter.Show(LibHero.I.GetData(id)!);
+        }
+    }
+
     void BlockClicks()
     {
         _isClicksBlocked = true;
@@ -75,7 +100,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         _prefAnnouncementTitle.Text = title;
         if (isPopping)
         {
-            new AnimXScale(0.25f, _prefAnnouncementTitle.Transform, 1.5f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+            _prefAnnouncementTitle.Transform.Pop(from: 1.5f, time: 0.25f);
         }
     }
 
@@ -121,8 +146,10 @@ public sealed class CanvasPortalTransition_Completed : Component
         {
             return;
         }
-        Image chest = _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", ChestSize, Next());
-        new AnimXScale(0.35f, chest.Transform, 4f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+        (int row, int column) = Math.DivRem(count - 1, ChestsInARow);
+        int inRow = Math.Min(_result!.MissedChests - row * ChestsInARow, ChestsInARow);
+        Spot place = Top(row * ChestSize).Moved((column - (inRow - 1) / 2f) * (ChestSize + 8f), 0f);
+        _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", ChestSize, place).Transform.Pop(from: 4f, time: 0.35f);
         SFX.Play("missed_chest");
         SetTitle(G.lang.missedChestsF.Format(count), isPopping: false);
     }
@@ -132,9 +159,9 @@ public sealed class CanvasPortalTransition_Completed : Component
     {
         if (_rewardCountersAnims.Count == 0)
         {
-            _prefPageRewards.GameObject.SetActive(true);
+            _prefPageRewards.GameObject.SetActive(_result!.Rewards.currencies.Count > 0);
             SetTitle(G.lang.chapterReward, isPopping: true);
-            _result!.Rewards.currencies.ForEach(AddReward);
+            _result.Rewards.currencies.ForEach(AddReward);
             Count(_prefSubtitle, _result.Progress, UFloat.FormatValue.PERCENT, G.lang.leadersDefeatedF);
             BlockClicks();
             return true;
@@ -150,9 +177,16 @@ public sealed class CanvasPortalTransition_Completed : Component
 
     void AddReward(LibCurrency.Counter reward)
     {
-        CurrencyCounter counter = CurrencyCounter.Build(_prefPageRewards, Next(), 92f);
-        counter.SetData(reward);
-        Count(counter.prefTxtCount, reward.count, UFloat.FormatValue.THOUSANDS, "+{0}");
+        LibCurrency.Currency currency = reward.GetCurrency()!;
+        Rect counter = _prefPageRewards.Row(12f, Next());
+        counter.Art(currency.iconPath, Next(92f, 92f));
+        Rect texts = counter.Column(0f, Next());
+        texts.Get<LayoutGroup>()!.Across = Align.Start;
+        // As wide as it is going to be, so that nothing moves while it counts.
+        Label amount = texts.Bold("", 44f, Next(28f * $"+{reward.count.ToThousands(' ')}".Length, 56f));
+        amount.Align = Align.Start;
+        texts.Text(currency.GetTitle(), 27f, Next());
+        Count(amount, reward.count, UFloat.FormatValue.THOUSANDS, "+{0}");
     }
 
     void Count(Label label, float to, UFloat.FormatValue format, string text)

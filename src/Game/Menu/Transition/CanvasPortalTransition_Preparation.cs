@@ -7,9 +7,14 @@ public sealed class CanvasPortalTransition_Preparation : Component
 {
     const string Signs = "icons/signs.svg#";
     const float HunterScale = 142f;
-    const int MostChests = 5;
 
+    /// <summary>One for each guardian of the longest chapter.</summary>
+    const int MostChests = 3;
+
+    Rect _prefHunterPanel = null!;
+    Rect _prefTimePanel = null!;
     HunterFigure _prefHunter = null!;
+    StarRow _prefStars = null!;
     Label _prefTxtHunterTitle = null!;
     Label _prefTxtHunterLevel = null!;
     Label _prefTxtArmor = null!;
@@ -18,6 +23,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     Label _prefTxtCoins = null!;
     List<GameObject> _prefChestsGos = [];
     Button _prefBtnCleanseCurse = null!;
+    Image _prefCurseIcon = null!;
     Button _prefBtnContinue = null!;
     Label _prefTxtTip = null!;
 
@@ -29,15 +35,15 @@ public sealed class CanvasPortalTransition_Preparation : Component
         Rect whole = page.Place(Fill(), "Preparation");
         return whole.GameObject.Add<CanvasPortalTransition_Preparation>(made =>
         {
-            made.AddHunter(whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
-            made.AddTime(whole.Panel(TopRight(72f, 180f, 480f, 656f)));
-            Rect actions = whole.Row(24f, BottomLeft(72f, 76f));
-            actions.Button(ButtonKind.Quiet, Next(280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
-            made._prefBtnCleanseCurse = actions.Button(ButtonKind.Plain, Next(380f, 112f), " ", size: 38f, does: made.OnClearCurseClicked);
+            made.AddHunter(made._prefHunterPanel = whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
+            made.AddTime(made._prefTimePanel = whole.Panel(TopRight(72f, 180f, 480f, 656f)));
+            whole.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
+            made._prefBtnCleanseCurse = whole.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", Signs + "Skull", 38f, made.OnClearCurseClicked);
+            made._prefCurseIcon = made._prefBtnCleanseCurse.Content.GameObject.GetAllBelow<Image>()[^1];
             made._prefBtnContinue = whole.Button(
-                ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, made.OnContinueClicked);
-            made._prefTxtTip = whole.Text("", 30f, Bottom(76f, 520f, 110f)).In(Kit.Cream);
-            made._prefTxtTip.Rect.AnchoredPosition += new Vector2(96f, 0f);
+                ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, () => made._onContinue?.Invoke());
+            made._prefTxtTip = whole.Text("", 30f, AlongBottom(150f, bottom: 56f, left: 376f, right: 576f)).In(Kit.Cream).Outlined();
+            made._prefTxtTip.Align = Align.Middle;
         });
     }
 
@@ -50,25 +56,28 @@ public sealed class CanvasPortalTransition_Preparation : Component
         LevelSquad squad = LevelSquad.I;
         LibHero.Data hunter = LibHero.I.GetData(squad.heroData.meta.id)!;
         _prefHunter.Show(hunter);
+        _prefStars.Show(hunter);
         _prefTxtHunterTitle.Text = hunter.meta.GetTitle();
         _prefTxtHunterLevel.Text = $"{G.lang.level} {Adventure.I.HunterLevel}";
-        _prefTxtArmor.Text = Format(squad.armor);
+        _prefTxtArmor.Text = squad.armor.ToThousands(' ');
         _prefTxtTimeLeft.Text = $"{Adventure.I.TimePerPortal}";
-        _prefTxtSouls.Text = Format(Adventure.I.Souls);
-        _prefTxtCoins.Text = Format(Adventure.I.Coins);
+        _prefTxtSouls.Text = Adventure.I.Souls.ToThousands(' ');
+        _prefTxtCoins.Text = Adventure.I.Coins.ToThousands(' ');
         int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
         _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
         _prefTxtTip.Text = $"{G.lang.tip}: {G.lang.tips.Split('\n').GetRandom()}";
         UpdateCursesButton();
+        _prefHunterPanel.SlideIn(new Vector2(120f, 0f));
+        _prefTimePanel.SlideIn(new Vector2(-120f, 0f));
         UserInterface.Current.Focus.Set(_prefBtnContinue);
     }
 
-    static string Format(int amount) => amount.F().Format(UFloat.FormatValue.THOUSANDS);
-
     void AddHunter(Rect panel)
     {
+        PageLight.Build(panel, Top(250f), PageLight.kWarm.Faded(0.35f), 230f);
         _prefHunter = HunterFigure.Build(panel, Top(392f), HunterScale);
-        _prefTxtHunterTitle = panel.Bold("", 52f, Top(420f, 420f, 70f));
+        _prefTxtHunterTitle = panel.Bold("", 52f, Top(414f, 420f, 70f));
+        _prefStars = StarRow.Build(panel, Top(488f, 0f, 32f));
         Rect row = panel.Row(20f, Bottom(44f));
         Rect armor = row.Plate("counter", Next(190f, 64f), 0.8f);
         armor.Icon(Signs + "Armor", 56f, Left(8f));
@@ -84,10 +93,10 @@ public sealed class CanvasPortalTransition_Preparation : Component
         _prefTxtTimeLeft.Rect.AnchoredPosition += new Vector2(46f, 0f);
         panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(262f, 384f, 2f));
         panel.Bold(G.lang.rewards, 36f, Top(296f, 420f, 50f)).In(Kit.Mint);
-        Rect chests = panel.Row(6f, Top(356f));
+        Rect chests = panel.Row(16f, Top(352f));
         for (int i = 0; i < MostChests; i++)
         {
-            _prefChestsGos.Add(chests.Icon(Signs + "ChestRare", 84f, Next()).GameObject);
+            _prefChestsGos.Add(chests.Icon(Signs + "ChestRare", 112f, Next()).GameObject);
         }
         Rect earned = panel.Plate("counter", Bottom(56f, 400f, 100f), 1f).InRow(14f, along: Align.Middle);
         earned.Icon("icons/currencies.svg#CurrencySouls", 56f, Next());
@@ -98,8 +107,15 @@ public sealed class CanvasPortalTransition_Preparation : Component
 
     void UpdateCursesButton()
     {
-        _prefBtnCleanseCurse.GameObject.SetActive(_card.GetCursesCount() > 0);
-        _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
+        bool isCursed = _card.GetCursesCount() > 0;
+        _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
+        // The tip has the room between the buttons.
+        _prefTxtTip.Rect.OffsetMin = _prefTxtTip.Rect.OffsetMin with { X = isCursed ? 800f : 576f };
+        if (isCursed)
+        {
+            _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
+            _prefCurseIcon.Picture = AddressManager.I.GetSprite(CanvasPortalTransition_WorldCard.GetCurseIcon(_card.GetLastCurse()));
+        }
     }
 
     void OnClearCurseClicked()
@@ -119,14 +135,6 @@ public sealed class CanvasPortalTransition_Preparation : Component
         Adventure.I.ClenseCurse(_card.Fight!.World, isAd);
         _card.ClearCurse();
         UpdateCursesButton();
-    }
-
-    /// <summary>Only once: the cover needs a moment to close.</summary>
-    void OnContinueClicked()
-    {
-        Action? onContinue = _onContinue;
-        _onContinue = null;
-        onContinue?.Invoke();
     }
 
     void OnExitClicked() => OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, static () => LevelController.I?.OnGivenUp());

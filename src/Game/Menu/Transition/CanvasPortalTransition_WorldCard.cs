@@ -12,7 +12,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     const float CurseSize = 48f;
 
     Image _prefImgBg = null!;
-    Image _prefLeaderIcon = null!;
+    LeaderFigure _prefLeader = null!;
     Image _prefImgCorner = null!;
     Image _prefImgTitleBg = null!;
     Image _prefGoldenFrame = null!;
@@ -25,21 +25,24 @@ public sealed class CanvasPortalTransition_WorldCard : Component
 
     public RunMap.Fight? Fight { get; private set; }
 
-    public static CanvasPortalTransition_WorldCard Build(Rect parent, Spot spot, float scale)
+    /// <param name="isShining">As that of the next fight.</param>
+    public static CanvasPortalTransition_WorldCard Build(Rect parent, Spot spot, float scale, bool isShining)
     {
         Rect card = parent.Place(spot with { Size = kSize }, "Card");
         card.Transform.LocalScale = new Vector2(scale);
         return card.GameObject.Add<CanvasPortalTransition_WorldCard>(made =>
         {
+            PageLight.Build(card, Middle(), PageLight.kGolden.Faded(0.5f), 340f).Enabled = isShining;
             made._prefImgBg = AddPart(card, "BRW_bg");
-            made._prefLeaderIcon = card.Place(Middle(210f, 210f).Moved(0f, -16f), "Leader").GameObject.Add<Image>();
+            PageLight.Build(card, Middle(), PageLight.kWarm.Faded(0.15f), 140f);
+            made._prefLeader = LeaderFigure.Build(card);
             made._prefAnimCompleted = AddPart(card, "done");
             made._prefGoldenFrame = AddPart(card, "golden");
             made._prefImgCorner = AddPart(card, "BRW_corner");
             card.Icon("icons/signs.svg#Skull", 42f, TopLeft(22f, 14f));
             made._prefTxtDifficulty = card.Bold("", 34f, TopLeft(70f, 14f, 70f, 42f));
             made._prefImgTitleBg = AddPart(card, "BRW_title");
-            made._prefTxtTitle = card.Bold("", 36f, Bottom(25f, 236f, 50f));
+            made._prefTxtTitle = card.Bold("", 36f, Bottom(31f, 236f, 50f));
             made._prefCurses = card.Row(4f, TopRight(16f, 12f, 0f, CurseSize));
         });
     }
@@ -52,9 +55,13 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         _prefImgBg.Picture = Find($"{world}_bg");
         _prefImgCorner.Picture = Find($"{world}_corner");
         _prefImgTitleBg.Picture = Find($"{world}_title");
-        _prefLeaderIcon.Picture = AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[fight.Leader].mmIconPath);
+        _prefLeader.Show(fight.Leader, isGolden: fight.IsChampion);
         _prefGoldenFrame.Enabled = fight.IsChampion || World.IsGuardian(fight.World);
         _prefAnimCompleted.Enabled = isDefeated;
+        if (isDefeated)
+        {
+            _prefLeader.Freeze();
+        }
         _prefTxtDifficulty.Text = $"{RunMap.GetDifficulty(fight.Number)}";
         _prefTxtTitle.Text = fight.Title;
         ShowCurses();
@@ -65,11 +72,17 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     public void AnimateDefeated()
     {
         _prefAnimCompleted.Enabled = true;
-        new AnimXScale(0.3f, _prefAnimCompleted.Transform, 1.6f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+        _prefLeader.Freeze();
+        _prefAnimCompleted.Transform.Pop(from: 1.6f, time: 0.3f);
         SFX.Play("world_defeated");
     }
 
     public int GetCursesCount() => _curses.Count;
+
+    public static string GetCurseIcon(World.Type curse) => $"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(curse)}";
+
+    /// <summary>The one that is cleansed next.</summary>
+    public World.Type GetLastCurse() => _curses[^1];
 
     /// <summary>The last one that was laid on it.</summary>
     public void ClearCurse()
@@ -89,7 +102,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         foreach (World.Type curse in _curses)
         {
             Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(CurseSize, CurseSize)).Rect;
-            medal.Art($"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(curse)}", Middle(CurseSize * 0.8f, CurseSize * 0.8f));
+            medal.Art(GetCurseIcon(curse), Middle(CurseSize * 0.8f, CurseSize * 0.8f));
         }
     }
 }

@@ -13,28 +13,23 @@ public sealed class Burst : Component
     /// <summary>They reach over the sides of the widest window.</summary>
     static readonly Vector2 CurvesScale = new(4.3f, 3.2f);
 
-    static readonly Color Night = Color.Parse("#0d0a22");
-    static readonly Color Violet = Color.Parse("#4a2a7c");
-
-    Rect _prefRays = null!;
-
     public static void Build(Rect page)
     {
-        page.Cover(Night);
-        page.Shade(Night, Violet, Fill());
-        AddRays(page);
+        PageBackdrop.Build(page);
+        PageLight.Build(page, Middle().Moved(0f, -20f), PageLight.kWarm.Faded(0.4f), 900f);
+        AddRays(page, Middle().Moved(0f, -20f));
+        page.Drawing("ui/burst.svg#curves", Middle()).Transform.LocalScale = CurvesScale;
     }
 
     /// <summary>The light alone.</summary>
-    public static void AddRays(Rect page)
+    public static Rect AddRays(Rect page, Spot spot)
     {
-        Rect rays = page.Art("ui/burst.svg#rays", Middle()).Rect;
+        Image rays = page.Art("ui/burst.svg#rays", spot);
         rays.Transform.LocalScale = new Vector2(RaysScale);
-        rays.Get<Image>()!.Tint = Color.White.Faded(0.32f);
-        Rect curves = page.Drawing("ui/burst.svg#curves", Middle());
-        curves.Transform.LocalScale = CurvesScale;
-        rays.GameObject.Add<Burst>(burst => burst._prefRays = rays);
+        rays.Tint = Color.White.Faded(0.2f);
+        rays.GameObject.Add<Burst>();
+        return rays.Rect;
     }
 
-    protected override void OnFrame() => _prefRays.Transform.LocalRotation += Pace * Time.Delta;
+    protected override void OnFrame() => Transform.LocalRotation += Pace * Time.Delta;
 }

@@ -16,6 +16,7 @@ public sealed class HunterFigure : Component
     public static HunterFigure Build(Rect parent, Spot feet, float scale)
     {
         Rect place = parent.Place(feet with { Size = new Vector2(1f) }, "Hunter");
+        PageLight.BuildShadow(place, Spot.Middle(), radius: 0.85f * scale);
         return place.GameObject.Add<HunterFigure>(hunter => hunter._prefScale = scale);
     }
 

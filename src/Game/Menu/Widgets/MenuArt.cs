@@ -14,4 +14,11 @@ public static class MenuArt
         }
         return image;
     }
+
+    /// <summary>For a text that stands before a landscape, and not on a panel.</summary>
+    public static Label Outlined(this Label label)
+    {
+        label.Look = label.Look with { Outline = new Outline(Color.Parse("#0a2029"), 0.1f) };
+        return label;
+    }
 }

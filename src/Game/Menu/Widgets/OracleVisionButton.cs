@@ -38,10 +38,9 @@ public sealed class OracleVisionButton : Component
         Image highlight = room.Icon("control.svg#medal_light", 150f, Left(8f));
         medal.Icon($"icons/signs.svg#{icon}", 72f, Middle());
         room.Bold(title, 36f, TopLeft(170f, 24f, 440f, 50f));
-        ProgressBar bar = room.Bar("mint", 0f, TopLeft(168f, 86f, 400f, 36f));
-        Label count = bar.Get<Rect>()!.Bold("", 28f, Middle());
-        count.Look = count.Look with { Outline = new Outline(Color.Parse("#0a2029"), 0.12f) };
-        Label state = room.Bold("", 34f, Right(34f, 230f, 90f));
+        ProgressBar bar = room.Bar("mint", 0f, TopLeft(168f, 86f, 304f, 36f));
+        Label count = room.Bold("", 30f, TopLeft(488f, 84f, 130f, 40f)).In(Kit.Mint);
+        Label state = room.Bold("", 34f, Right(30f, 210f, 90f));
         state.Align = Align.Middle;
         return line.GameObject.Add<OracleVisionButton>(button =>
         {
@@ -70,6 +69,7 @@ public sealed class OracleVisionButton : Component
         float progress = (float)vision.count / vision.GetRequiredCount();
         _prefBg.Material = isOpen ? null : Material.Grey();
         _prefProgress.GameObject.SetActive(isOpen);
+        _prefTxtProgress.GameObject.SetActive(isOpen);
         _prefProgress.Jump(isAnimated ? 0f : progress);
         _prefProgress.Value = progress;
         _prefTxtProgress.Text = $"{vision.count.v} / {vision.GetRequiredCount()}";

@@ -7,7 +7,7 @@ public static class TapHint
 {
     public static Label Build(Rect page, float bottom = 74f)
     {
-        Label hint = page.Text(G.lang.tapToContinue, 38f, Bottom(bottom, 900f, 50f)).In(Kit.Cream);
+        Label hint = page.Text(G.lang.tapToContinue, 34f, Bottom(bottom, 900f, 50f)).In(Kit.Cream).Outlined();
         hint.GameObject.Add<AnimXScaleGo>(breath =>
         {
             breath.prefAutoPlay = AnimXGo.AutoPlayType.PLAY_ON_ENABLE;

@@ -114,13 +114,17 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         {
             return;
         }
+        int shown = GetExtraTime();
         _extraTime -= _depleatingSpeed * TimeX.dtEnemies;
         if (_extraTime < 0f)
         {
             _extraTime = 0f;
             SummonBoss();
         }
-        ShowExtraTime();
+        if (GetExtraTime() != shown)
+        {
+            ShowExtraTime();
+        }
     }
 
     void ShowExtraTime() => _prefTxtExtraTime.Text = $"+{GetExtraTime()}";

@@ -17,6 +17,8 @@ public sealed partial class OverlayLevel
     Rect _prefDifficultyGroup = null!;
     Label _prefDifficultyText = null!;
     TokenFrame _prefHunter = null!;
+    ProgressBar _prefLifeBar = null!;
+    Label _prefTxtLife = null!;
     ProgressBar _prefLevelBar = null!;
     ProgressBar _prefEpicBar = null!;
     Image _prefEpicGlow = null!;
@@ -63,19 +65,16 @@ public sealed partial class OverlayLevel
         _portalOpen = new Notice(_prefGoSimplePortalNotification, Pop);
         _announcement = new Notice(_prefAnnouncementPlate.Rect, from: 2.5f, stay: 2f);
         _levelUp = new Notice(_prefLevelUp, from: 2.5f, stay: 0.9f);
-        _timerShake.targets.Add(_prefGroupTimer.Transform);
-        float last = 0f;
-        foreach (float angle in (ReadOnlySpan<float>)[6f, -5f, 4f, -3f, 2f, 0f])
-        {
-            _timerShake.AddStep(0.07f, last, angle, UMath.Easing.LINEAR);
-            last = angle;
-        }
+        _timerShake = _prefGroupTimer.Transform.MakeShake();
     }
 
     void AddHunter(Rect page)
     {
-        _prefLevelBar = page.Bar("mint", 0f, TopLeft(176f, 74f, 270f, 34f));
-        _prefEpicBar = page.Bar("epic", 0f, TopLeft(176f, 114f, 236f, 26f));
+        _prefLifeBar = page.Bar("life", 1f, TopLeft(176f, 50f, 280f, 46f));
+        _prefTxtLife = _prefLifeBar.Get<Rect>()!.Bold("", 28f, Middle());
+        _prefTxtLife.Look = _prefTxtLife.Look with { Outline = new Outline(Color.Parse("#5a1030"), 0.1f) };
+        _prefLevelBar = page.Bar("mint", 0f, TopLeft(180f, 100f, 250f, 28f));
+        _prefEpicBar = page.Bar("epic", 0f, TopLeft(172f, 132f, 228f, 24f));
         _prefEpicGlow = _prefEpicBar.Get<Rect>()!.Picture("button.svg#focus", Fill(new Edges(-8f)), 0.4f);
         _prefEpicGlow.Enabled = false;
         _prefHunter = TokenFrame.Build(page, TopLeft(60f, 32f, 140f, 140f));
@@ -100,7 +99,7 @@ public sealed partial class OverlayLevel
         _prefAnnouncementPlate = page.Plate("title", Middle(1000f, 150f).Moved(0f, -210f), 1.25f).Get<Image>()!;
         _prefAnnouncement = _prefAnnouncementPlate.Rect.Title("", 72f, Middle(860f, 110f));
         _prefLevelUp = page.Place(Middle(900f, 140f).Moved(0f, -210f), "LevelUp");
-        _prefLevelUp.Title(G.lang.upgrade, 96f, Middle());
+        _prefLevelUp.Title(G.lang.brimquaverUpgradeTitle, 96f, Middle());
     }
 
     void AddCurrencies(Rect page)

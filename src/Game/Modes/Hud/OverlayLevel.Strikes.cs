@@ -12,7 +12,7 @@ public sealed partial class OverlayLevel
 
     static readonly Color _kOutOfTime = Color.Parse("#ff7a7a");
 
-    readonly AnimXRotation _timerShake = new();
+    AnimXRotation _timerShake = null!;
     VFXTimerStrike? _timerStikeMagic;
     AnimXColor[]? _animsBossFlash;
 

@@ -12,6 +12,10 @@ public sealed partial class OverlayLevel : CanvasSingleton
     /// <summary>Somebody waits for the end of the level-up banner, though it had to go.</summary>
     Action? _pendingLevelUp;
 
+    /// <summary>Texts are only made when their numbers change.</summary>
+    int _shownSeconds = -1;
+    (int Health, int Most) _shownLife;
+
     public static OverlayLevel? I => GetInstance<OverlayLevel>();
 
     public void Show()
@@ -65,8 +69,10 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     public void ShowBossAnnoucement(string text, bool isGolden)
     {
+        Kit kit = UserInterface.Current.Kit;
         _prefAnnouncement.Text = text;
-        _prefAnnouncementPlate.Picture = UserInterface.Current.Kit.Find(isGolden ? "plate.svg#title_golden" : "plate.svg#title");
+        _prefAnnouncement.Look = (isGolden ? kit.Bold with { Color = Kit.Brown } : kit.Title) with { Size = _prefAnnouncement.Look.Size };
+        _prefAnnouncementPlate.Picture = kit.Find(isGolden ? "plate.svg#title_golden" : "plate.svg#title");
         _announcement.Show();
         SFX.Play("world_defeated");
     }
@@ -101,7 +107,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     public void HighlightHunterEpicBar()
     {
-        new AnimXScale(0.4f, _prefEpicBar.Transform, 1.25f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+        _prefEpicBar.Transform.Pop(from: 1.25f, time: 0.4f);
     }
 
     /// <param name="totalProgress">Of all leaders and champions of the world, from 0 to 1.</param>
@@ -176,8 +182,31 @@ public sealed partial class OverlayLevel : CanvasSingleton
         _prefGroupTimer.GameObject.SetActive(timer != null);
         if (timer != null)
         {
-            _prefTimerText.Text = timer.timeLeft.Round().ToString("00", CultureInfo.InvariantCulture);
+            ShowTime(timer.timeLeft.Round());
             LeadStrike();
+        }
+        if (LevelController.I?.hero is { } hero)
+        {
+            ShowLife(hero.CurrentHealth, hero.MaxHealth);
+        }
+    }
+
+    void ShowTime(int seconds)
+    {
+        if (seconds != _shownSeconds)
+        {
+            _shownSeconds = seconds;
+            _prefTimerText.Text = seconds.ToString("00", CultureInfo.InvariantCulture);
+        }
+    }
+
+    void ShowLife(int health, int most)
+    {
+        if ((health, most) != _shownLife)
+        {
+            _shownLife = (health, most);
+            _prefLifeBar.Value = (float)health / most;
+            _prefTxtLife.Text = health.ToThousands(' ');
         }
     }
 

@@ -16,7 +16,6 @@ public sealed partial class OverlayStory
     const float _kSinkTime = 0.35f;
 
     static readonly Color _kNight = Color.Parse("#0b0a1e");
-    static readonly Color _kDusk = Color.Parse("#37246e");
     static readonly Color _kShine = Color.Parse("#8dffd9");
 
     Button _prefPage = null!;
@@ -33,18 +32,19 @@ public sealed partial class OverlayStory
     {
         page.GameObject.Add<OverlayStory>(story =>
         {
-            story._prefPage = page.PressArea(story.OnClicked);
-            story._prefPage.SquashPower = 0f;
             story.FillIntro(page.Place(Spot.Fill(), "Intro"));
             story.FillMessage(page.Place(Spot.Fill(), "Message"));
+            story._prefPage = page.PressArea(story.OnClicked);
+            story._prefPage.SquashPower = 0f;
         });
     }
 
     void FillIntro(Rect page)
     {
         _prefGroupIntro = page;
-        page.Shade(_kNight.Faded(0.94f), _kDusk.Faded(0.8f), Spot.Fill());
-        AddOracle(page, Middle().Moved(0f, 100f), scale: 110f);
+        PageBackdrop.Build(page);
+        PageBackdrop.AddEclipse(page, Middle().Moved(0f, -130f), scale: 1.7f, strength: 0.45f);
+        AddOracle(page, Middle().Moved(0f, 110f), scale: 96f);
         _prefTxtChapterTitle = page.Title("", 84f, Top(690f, 1400f, 110f));
         _prefTxtChapterDesc = page.Text("", 46f, Top(800f, 1500f, 130f)).In(Kit.Cream);
         _prefTxtChapterDescTag = page.Text("", 34f, Top(930f, 900f, 44f)).In(Kit.Amber);

@@ -2,15 +2,14 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-/// <summary>One of the upgrades that the player can pick: an ability, or a boost. The one under the pointer rises.</summary>
-public sealed class HunterUpgradePillar : Button
+/// <summary>One of the upgrades that the player can pick: an ability, or a boost.</summary>
+public sealed class HunterUpgradePillar : OfferCard
 {
-    public static readonly Vector2 CardSize = new(372f, 540f);
+    public static readonly Vector2 CardSize = new(372f, 590f);
 
-    const float _kIconSize = 190f;
-    const float _kRise = 24f;
+    const float _kIconSize = 170f;
 
-    Rect _prefBody = null!;
+    PageLight _prefIconLight = null!;
     Image _prefGeneralIcon = null!;
     TokenFrame _prefTokenFrame = null!;
     Label _prefTitle = null!;
@@ -19,10 +18,15 @@ public sealed class HunterUpgradePillar : Button
     Label _prefTxtAlchemyLvl = null!;
     Rect _prefGroupEpicBonus = null!;
     Label _prefTxtEpicBonusCount = null!;
-    Rect _prefSelect = null!;
+    Label _prefSelect = null!;
+    Button _prefInfo = null!;
+
+    string _desc = "";
 
     [Fresh]
     public Action? onUpgradeChosen;
+
+    protected override bool IsLit => base.IsLit || _prefInfo.IsHovered;
 
     /// <summary>Offers a boost.</summary>
     /// <param name="epicBonusCount">Epic experience that comes with it. 0 for none.</param>
@@ -41,71 +45,57 @@ public sealed class HunterUpgradePillar : Button
     {
         Show(ability.meta.GetTitle(), ability.meta.GetDesc(), isEpic: false);
         _prefTokenFrame.SetData(ability);
+        _prefTxtAlchemyLvl.Text = $"{G.lang.levelShort} {ability.level.v}";
         SetKind(isAbility: true, hasBonus: false);
-    }
-
-    public override void OnHover(bool isOver)
-    {
-        base.OnHover(isOver);
-        _prefBody.AnchoredPosition = new Vector2(0f, isOver ? _kRise : 0f);
-        _prefSelect.GameObject.SetActive(isOver);
     }
 
     protected override void OnClick() => onUpgradeChosen?.Invoke();
 
+    protected override void ShowInk(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
+
     internal static HunterUpgradePillar Build(Rect row)
     {
-        Kit kit = UserInterface.Current.Kit;
-        Rect place = row.Place(Next(CardSize.X, CardSize.Y), "Pillar");
-        place.GameObject.Add<Shade>().CatchesPointers = true;
-        Image card = place.Picture("card.svg#card", Fill(), 1f);
-        return place.GameObject.Add<HunterUpgradePillar>(pillar =>
-        {
-            pillar.Face = card;
-            pillar.Look = new ButtonLook(kit.Find("card.svg#card"), Kit.Cream, Hovered: kit.Find("card.svg#card_on"));
-            pillar.SquashPower = 0.05f;
-            pillar.FillBody(card.Rect);
-        });
+        return Build<HunterUpgradePillar>(row, Next(CardSize.X, CardSize.Y), static pillar => pillar.FillBody(pillar._prefBody));
     }
 
     void FillBody(Rect body)
     {
-        _prefBody = body;
-        _prefGeneralIcon = body.Place(Top(56f, _kIconSize, _kIconSize), "Icon").GameObject.Add<Image>();
-        _prefTokenFrame = TokenFrame.Build(body, Top(56f, _kIconSize * 0.9f, _kIconSize * 0.9f));
+        _prefIconLight = PageLight.Build(body, Top(140f), Color.Clear, 190f);
+        _prefGeneralIcon = body.Place(Top(54f, _kIconSize, _kIconSize), "Icon").GameObject.Add<Image>();
+        _prefTokenFrame = TokenFrame.Build(body, Top(54f, _kIconSize, _kIconSize));
         _prefTokenFrame.SetStarsVisible(false);
-        _prefTitle = body.Bold("", 38f, Top(272f, 320f, 52f));
-        _prefDesc = body.Text("", 27f, Top(326f, 316f, 130f));
+        _prefTokenFrame.SetLabelVisible(false);
+        _prefTitle = body.Bold("", 38f, Top(240f, 330f, 52f));
+        _prefDesc = body.Text("", 28f, Top(296f, 324f, 168f));
         _prefDesc.VerticalAlign = Align.Start;
         _prefLevel = body.Plate("level", Top(-11f, 0f, 46f), 0.46f).InRow(0f, new Edges(22f, 0f), Align.Middle);
         _prefLevel.Get<LayoutGroup>()!.FitsWidth = true;
         _prefTxtAlchemyLvl = _prefLevel.Bold("", 28f, Next());
-        _prefGroupEpicBonus = body.Plate("title_epic", Bottom(58f, 0f, 56f), 0.7f).InRow(8f, new Edges(26f, 0f), Align.Middle);
+        _prefGroupEpicBonus = body.Plate("title_epic", Top(186f, 0f, 52f), 0.65f).InRow(8f, new Edges(26f, 0f), Align.Middle);
         _prefGroupEpicBonus.Get<LayoutGroup>()!.FitsWidth = true;
-        _prefGroupEpicBonus.Icon("icons/boosts.svg#BoostIcon PERMA EPIC_EXP", 46f, Next());
-        _prefTxtEpicBonusCount = _prefGroupEpicBonus.Bold("", 32f, Next());
-        // The whole card is pressed; this only says so.
-        _prefSelect = body.Picture("button.svg#main", Bottom(-46f, 280f, 90f), 0.82f).Rect;
-        _prefSelect.Bold(G.lang.select, 38f, Middle(220f, 60f).Moved(0f, -5f)).In(Kit.Brown);
-        _prefSelect.GameObject.SetActive(false);
+        _prefGroupEpicBonus.Icon("icons/boosts.svg#BoostIcon PERMA EPIC_EXP", 42f, Next());
+        _prefTxtEpicBonusCount = _prefGroupEpicBonus.Bold("", 30f, Next());
+        _prefSelect = _prefAction.Bold(G.lang.select, 38f, Next());
+        _prefSelect.MaxWidth = 240f;
+        _prefInfo = ButtonInfo.Build(body, TopLeft(-16f, -16f), () => (_prefTitle.Text, _desc));
+        _prefInfo.TakesKeys = false;
     }
 
     void Show(string title, string desc, bool isEpic)
     {
         _prefTitle.Text = title;
-        // What comes after the first lines stands on the page of the boost.
+        _desc = desc;
+        // What comes after the first lines is behind the small button.
         _prefDesc.Text = desc.Split("\n\n")[0];
-        Kit kit = UserInterface.Current.Kit;
-        Look = Look! with { Usual = kit.Find(isEpic ? "card.svg#card_epic" : "card.svg#card") };
-        OnHover(isOver: false);
-        new AnimXScale(0.3f, _prefBody.Transform, 0.6f, 1f, UMath.Easing.OUT_CUBIC, isFixedUpdate: false).Play();
+        SetCard(isEpic ? "card_epic" : "card");
+        _prefIconLight.Color = Color.Parse(isEpic ? "#d9a8ff" : "#7dffd6").Faded(0.25f);
+        AnimatePop(from: 0.6f, time: 0.3f);
     }
 
     void SetKind(bool isAbility, bool hasBonus)
     {
         _prefTokenFrame.GameObject.SetActive(isAbility);
         _prefGeneralIcon.GameObject.SetActive(!isAbility);
-        _prefLevel.GameObject.SetActive(!isAbility);
         _prefGroupEpicBonus.GameObject.SetActive(hasBonus);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class OverlayHunterUpgrade
     List<HunterUpgradePillar> _prefPillars = [];
     Label _prefMainTitle = null!;
     Label _prefLevelText = null!;
-    Label _prefCoins = null!;
+    CurrencyButton _prefCurrencyButton = null!;
     GroupAdChoice _prefAdChoice = null!;
 
     /// <summary>What can be had in place of an upgrade.</summary>
@@ -30,27 +30,20 @@ public sealed partial class OverlayHunterUpgrade
         root.Add<Group>();
         root.Add<OverlayHunterUpgrade>(overlay =>
         {
-            page.Shade(_kNight.Faded(0.85f), _kNight.Faded(0.95f), Fill()).CatchesPointers = true;
-            overlay._prefMainTitle = page.Title("", 72f, Top(72f, 1100f, 90f));
-            overlay._prefLevelText = page.Text("", 32f, Top(160f));
-            overlay.AddCoins(page);
-            Rect row = page.Row(48f, Top(236f, 0f, HunterUpgradePillar.CardSize.Y));
+            page.Cover();
+            PageBackdrop.Dusk(page, _kNight, top: 0.94f, middle: 0.7f, foot: 0.94f);
+            overlay._prefMainTitle = page.Title("", 72f, Top(48f, 1000f, 90f));
+            overlay._prefLevelText = page.Text("", 32f, Top(136f));
+            overlay._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
+            Rect row = page.Row(48f, Top(226f, 0f, HunterUpgradePillar.CardSize.Y));
             overlay._prefPillars = [.. Enumerable.Range(0, _kPillars).Select(_ => HunterUpgradePillar.Build(row))];
             overlay.AddOffers(page);
         });
     }
 
-    void AddCoins(Rect page)
-    {
-        Rect plate = page.Plate("counter", TopRight(72f, 48f, 0f, 60f), 0.75f).InRow(8f, new Edges(20f, 0f, 24f, 0f), Align.Middle);
-        plate.Get<LayoutGroup>()!.FitsWidth = true;
-        plate.Icon("icons/currencies.svg#CurrencySoulCoins", 50f, Next());
-        _prefCoins = plate.Bold("", 32f, Next());
-    }
-
     void AddOffers(Rect page)
     {
-        Rect row = _prefOffers = page.Row(48f, Bottom(72f));
+        Rect row = _prefOffers = page.Row(48f, Bottom(64f));
         row.Get<LayoutGroup>()!.Across = Align.End;
         Rect refresh = row.Column(10f, Next());
         refresh.Get<LayoutGroup>()!.Across = Align.Middle;
@@ -61,6 +54,4 @@ public sealed partial class OverlayHunterUpgrade
         skip.Text(G.lang.skipUpgrade, 28f, Next());
         skip.Button(ButtonKind.Plain, Next(320f, 92f), $"+{LevelController.kSkipUpgradeExtraTime}", "icons/signs.svg#Clock", 34f, OnTimeChosen);
     }
-
-    void ShowCoins() => _prefCoins.Text = LibCurrency.I.SoulCoins.ToThousands(' ');
 }

@@ -39,14 +39,17 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
             : Squad.abilities.Count > 0 ? G.lang.chooseYourSecondAbility
             : G.lang.chooseYourAbility;
         _prefLevelText.Text = $"{G.lang.level} {Squad.hunterLevel + 1}";
+        OverlayLevel.I?.Hide();
         AnimateCanvasGroup(isShow: true);
         SetRaycastActive(false);
         this.Delay(_kClickPause, () => SetRaycastActive(GetCanvas().Enabled), isFixed: false, NONE);
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        // The key of the jump would pick again what was picked last time.
+        UserInterface.Current.Focus.Set(null);
         RefreshPillars();
         (int price, int adsLeft) = GetRefreshOffer();
         _prefAdChoice.Prepare(price, OnRefreshPurchased, OnRefreshAdViewed, AdsManager.kHunterUpgrade, adsLeft, LibCurrency.Type.SOUL_COINS);
-        ShowCoins();
+        _prefCurrencyButton.SetCurrency(LibCurrency.Type.SOUL_COINS, isIndependant: false);
     }
 
     /// <summary>Offers something else.</summary>
@@ -78,6 +81,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     {
         SetVisible(false, animate: false);
         TimeX.RemoveTimeScale(this);
+        OverlayLevel.I?.Show();
         _onChosen?.Invoke();
     }
 
@@ -86,12 +90,10 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         base.OnCreated();
         SetVisible(false, animate: false);
         LevelController.I?.onUpgradeEarned += isAbility => OverlayLevel.I?.AnimateLevelUp(() => Animate(isAbility, LevelController.I!.OnHunterLevelUpgraded));
-        LibCurrency.I.Get(LibCurrency.Type.SOUL_COINS)!.onChanged += ShowCoins;
     }
 
     protected override void OnDestroyed()
     {
-        LibCurrency.I.Get(LibCurrency.Type.SOUL_COINS)!.onChanged -= ShowCoins;
         TimeX.RemoveTimeScale(this);
         base.OnDestroyed();
     }
@@ -113,11 +115,11 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     {
         LibAbility.Type type = Squad.abilities.Count > 0 ? LibAbility.Type.DASH : LibAbility.Type.WHIRLWIND;
         Offer(_prefPillars[0], LibAbility.I.GetData(type)!);
-        _prefPillars[0].OnHover(isOver: true);
+        _prefPillars[0].IsAlone = true;
         UserInterface.Current.Focus.Set(_prefPillars[0]);
         _prefPillars.Skip(1).ToList().ForEach(static pillar => pillar.GameObject.SetActive(false));
         _prefOffers.GameObject.SetActive(false);
-        _prefCoins.Rect.Parent!.GameObject.SetActive(false);
+        _prefCurrencyButton.GameObject.SetActive(false);
     }
 
     void OfferAbilities()
