@@ -32,7 +32,7 @@ public sealed partial class GuardianBossFear
         fear._prefShootPos.LocalPosition = _kArrowLength.HVector();
         fear._prefVfxBreath = fear._prefScreamPos.GameObject.AddEffect("fear_breath");
         fear._prefVfxTeleport = appearance.AddEffect("fear_teleport");
-        // Not on the figure, which is gone before the last shard.
+        // Beside the appearance, so that shards fall down even from the ceiling.
         fear._prefDeathVFX = root.AddEffect("fear_death");
     }
 
