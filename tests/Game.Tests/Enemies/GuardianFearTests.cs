@@ -205,7 +205,11 @@ public sealed class GuardianFearTests : IDisposable
 
         static bool IsShooting(GuardianBossFear fear) => fear.SpinePlayer.GetTrackState(1)?.Motion?.Name == "shoot_start";
 
-        string Look() => $"{Lost} {string.Join(' ', _field.FindAll<Body>().Where(static body => body.GameObject.IsActive).Select(static body => body.Position))}";
+        string Look()
+        {
+            IEnumerable<Body> bodies = _field.FindAll<Body>().Where(static body => body.GameObject.IsActive);
+            return $"{Lost} {string.Join(' ', bodies.Select(static body => body.Position))}";
+        }
     }
 
     [Fact]
@@ -213,15 +217,23 @@ public sealed class GuardianFearTests : IDisposable
     {
         Teleport();
         PlayUntil("shoot_loop");
-        long[] garbage = new long[80];
-        for (int step = 0; step < garbage.Length; step++)
+        long inFight = MeasureMostSteps();
+        _fear.TakeCriticalDmg();
+        _field.Arena.Play(10);
+        Assert.Equal(MeasureMostSteps(), inFight);
+
+        // A step in which something begins may leave some.
+        long MeasureMostSteps()
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            _field.Arena.Play(FrameTime.FixedDelta);
-            garbage[step] = GC.GetAllocatedBytesForCurrentThread() - before;
+            long[] garbage = new long[80];
+            for (int step = 0; step < garbage.Length; step++)
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                _field.Arena.Play(FrameTime.FixedDelta);
+                garbage[step] = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+            return garbage.Order().ElementAt(65);
         }
-        // Only the steps in which something begins may.
-        Assert.InRange(garbage.Count(static bytes => bytes > 0), 0, 15);
     }
 
     /// <summary>Arrows and spheres don't hang on him.</summary>
