@@ -26,6 +26,8 @@ static class FoeScene
     public static IEnumerable<string> Names =>
         from type in NPC.kNpcTypes.Concat(NPC.kBossTypes)
         where FindTemplate(type) != null
+        // He needs the floor and the ceiling of his own level: "Guardians/Fear".
+        where type != LevelObjectType.GUARDIAN_BOSS_FEAR
         from kind in _kinds
         select $"{Folder}{NPC.GetId(type)}/{kind}";
 

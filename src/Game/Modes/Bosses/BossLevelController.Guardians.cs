@@ -79,8 +79,9 @@ public partial class BossLevelController
 
     void BringFear()
     {
-        NPC? fear = MakeGuardian<NPC>(LevelObjectType.GUARDIAN_BOSS_FEAR, _guardianBirthPos);
-        _guardianBirthPos = fear?.Transform.Position ?? _guardianBirthPos;
+        GuardianBossFear? fear = MakeGuardian<GuardianBossFear>(LevelObjectType.GUARDIAN_BOSS_FEAR, _guardianBirthPos);
+        fear?.MoveBehindCamera(isRight: URandom.Is, isBot: true);
+        _guardianBirthPos = fear?.Center() ?? _guardianBirthPos;
         this.Delay(_kFearEntranceTime, AnimateAppearanceShakes, isFixed: false, ENEMY_MAGIC);
     }
 

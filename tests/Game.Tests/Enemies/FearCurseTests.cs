@@ -1,0 +1,41 @@
+using Brimquaver.Enemies.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests;
+
+/// <summary>The curse falls in other worlds than its own.</summary>
+public sealed class FearCurseTests
+{
+    [Theory]
+    [InlineData(0, 850)]
+    [InlineData(90, 910)]
+    public void ItsArrowHitsWhoeverStandsStillOnce(int dmg, int health)
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
+        for (int curse = 0; curse < 6; curse++)
+        {
+            hero.SetCurrentHP(1000);
+            MagicGuardianFearArrowCurse.Create(hero.Center(), field.Arena.Level.GameObject, dmg);
+            field.Arena.Play(0.85);
+            Assert.Equal(1000, hero.CurrentHealth);
+            field.Arena.Play(3);
+            Assert.Equal(health, hero.CurrentHealth);
+        }
+        Assert.DoesNotContain(field.FindAll<Magic>(), static magic => !magic.IsAsleep);
+    }
+
+    [Fact]
+    public void ItRidesTheEdgeOfTheViewAndKeepsItsAim()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
+        MagicGuardianFearArrowCurse.Create(hero.Center(), field.Arena.Level.GameObject, dmg: 0);
+        Transform eye = field.FindAll<MagicGuardianFearArrowCurse>().Single().Transform;
+        LevelCamera camera = LevelCamera.I!;
+        camera.JumpTo(camera.box.Center() + new Vector2(0f, 7f));
+        field.Arena.Play(0.5);
+        Assert.Equal(camera.box.Extents().X, MathF.Abs(eye.Position.X - camera.box.Center().X), 0.01f);
+        field.Arena.Play(3);
+        Assert.Equal(1000, hero.CurrentHealth);
+    }
+}

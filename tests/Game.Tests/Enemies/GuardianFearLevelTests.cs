@@ -1,0 +1,49 @@
+using Brimquaver.Tests;
+
+namespace Brimquaver.Enemies.Tests;
+
+/// <summary>In his own level, against the real hunters and by the keys alone.</summary>
+public sealed class GuardianFearLevelTests
+{
+    [Theory]
+    [InlineData("ash")]
+    [InlineData("daded")]
+    [InlineData("draxie")]
+    [InlineData("garlic")]
+    [InlineData("lexie")]
+    [InlineData("phoenix")]
+    public void EveryHunterCatchesHimOnTheFloorAndUnderTheCeiling(string hunter)
+    {
+        using Playthrough play = Playthrough.InMenu();
+        G.levelMeta = G.levels[World.Type.MIRROR_SANDS].procedural[LevelMeta.ModeType.BOSS];
+        SceneSwitch.LoadTestLevel();
+        LevelSquad.I.heroData = new LevelSquad.HeroData(LibHero.I.GetData(hunter)!.HMeta);
+        play.Play(8);
+        play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
+        GuardianBossFear fear = play.Game.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<GuardianBossFear>()).Single();
+        Assert.Equal(GuardianBossFear.kMaxDist, MathF.Abs(fear.Center().X - play.Hero.Center().X), 0.5f);
+
+        foreach (bool isBot in (bool[])[true, false])
+        {
+            fear.MoveBehindCamera(isRight: isBot, isBot);
+            int health = fear.CurrentHealth;
+            for (int tries = 0; tries < 40 && fear.CurrentHealth == health; tries++)
+            {
+                Chase(play, fear, isJumping: !isBot);
+            }
+            Assert.True(fear.CurrentHealth < health, $"{hunter} is at {play.Hero.Center()}, the guardian at {fear.Center()}.");
+            Assert.Equal(isBot, fear.GetPosition().IsBot);
+        }
+    }
+
+    static void Chase(Playthrough play, GuardianBossFear fear, bool isJumping)
+    {
+        Key key = fear.Center().X > play.Hero.Center().X ? Key.D : Key.A;
+        play.Game.Controls.Take(new InputEvent(InputKind.Press, key));
+        if (isJumping)
+        {
+            play.Hold(Key.Space, 0.4);
+        }
+        play.Hold(key, isJumping ? 0.1 : 0.5);
+    }
+}
