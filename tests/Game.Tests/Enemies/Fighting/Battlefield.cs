@@ -60,7 +60,7 @@ sealed class Battlefield : IDisposable
     /// <summary>It doesn't do anything yet.</summary>
     public static T MakeEnemy<T>(LevelObjectType type, Vector2 feet) where T : NPC
     {
-        string address = NPC.CreateNPCObjectMeta(type)!.GetLevelPath();
+        string address = LevelObject.kTypeInfoMap[type].GetLevelPath();
         return Template.Find(address)!.Make(position: feet + new Vector2(0f, 3f)).Get<T>()!;
     }
 

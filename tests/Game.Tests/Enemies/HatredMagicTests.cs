@@ -1,0 +1,90 @@
+using Brimquaver.Enemies.Tests.Fighting;
+
+namespace Brimquaver.Enemies.Tests;
+
+public sealed class HatredMagicTests
+{
+    /// <summary>It warns, burns for a second, and does the same when it comes from the pool.</summary>
+    [Theory]
+    [InlineData(0f, 6)]
+    [InlineData(1.3f, 6)]
+    [InlineData(1.5f, 0)]
+    public void AFountainBurnsWhoeverStandsInIt(float distance, int hits)
+    {
+        using Battlefield field = new("fl_boss");
+        Duelist hero = field.AddHero(new Vector2(-3f, 0f), isArmed: false);
+        for (int use = 0; use < 2; use++)
+        {
+            hero.SetCurrentHP(1000);
+            Magic fountain = RaiseFountain(field, -3f + distance);
+            field.Arena.Play(1.45);
+            Assert.Equal(1000, hero.CurrentHealth);
+            field.Arena.Play(4.5);
+            Assert.Equal((1000 - 60 * hits, true), (hero.CurrentHealth, fountain.IsAsleep));
+        }
+    }
+
+    [Fact]
+    public void AFountainSparesWhoHasLeftAndBurnsNobodyInAPause()
+    {
+        using Battlefield field = new("fl_boss");
+        Duelist hero = field.AddHero(new Vector2(-3f, 0f), isArmed: false);
+        RaiseFountain(field, -3f);
+        field.Arena.Play(1.65);
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        field.Arena.Play(2);
+        TimeX.RemoveTimeScale(this);
+        hero.GPhysics!.SetPos(hero.Center().GetAddX(-4f));
+        field.Arena.Play(2);
+        Assert.Equal(940, hero.CurrentHealth);
+    }
+
+    /// <summary>In any world, and although its owner is gone.</summary>
+    [Theory]
+    [InlineData(0, 125)]
+    [InlineData(90, 90)]
+    public void ACurseHuntsTheHeroAndHitsOnce(int dmg, int lost)
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
+        for (int use = 1; use <= 2; use++)
+        {
+            GameObject owner = new("Owner");
+            MagicGuardianHatredBomb.Create(hero.Center() + new Vector2(8f, 6f), owner, dmg);
+            owner.Destroy();
+            field.Arena.Play(1);
+            MagicGuardianHatredBomb bomb = field.FindAll<MagicGuardianHatredBomb>().Single();
+            Assert.True(bomb.Transform.Position.IsNear(hero.Center() + new Vector2(8f, 6f), 0.01f));
+            field.Arena.Play(10);
+            Assert.Equal((1000 - use * lost, true), (hero.CurrentHealth, bomb.IsAsleep));
+        }
+    }
+
+    /// <summary>One that nobody has activated doesn't even hurt a hero in whom it lies.</summary>
+    [Theory]
+    [InlineData(false, 0f, 6)]
+    [InlineData(true, 100f, 12)]
+    public void ABombGoesOffByItself(bool isActivated, float height, double seconds)
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
+        Vector2 place = hero.Center().GetAddY(height);
+        MagicGuardianHatredBomb bomb = (MagicGuardianHatredBomb)MagicControl.I!.Execute(AddressLib.World_FL.magicGuardianHatredBomb, 125, owner: null, place);
+        if (isActivated)
+        {
+            bomb.Activate();
+        }
+        field.Arena.Play(seconds - 1);
+        // Too late.
+        bomb.Activate();
+        field.Arena.Play(0.9);
+        Assert.False(bomb.IsAsleep);
+        field.Arena.Play(0.2);
+        Assert.Equal((1000, true), (hero.CurrentHealth, bomb.IsAsleep));
+    }
+
+    static Magic RaiseFountain(Battlefield field, float x)
+    {
+        return MagicControl.I!.Execute(AddressLib.World_FL.magicGuardianHatredFountain, 60, field.Arena.Level.GameObject, new Vector2(x, 0f));
+    }
+}
