@@ -11,6 +11,8 @@ public sealed class EveryKindTests
     /// <summary>Whenever somebody pauses a fight, all that moves stands still, and nobody is hit.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
+    [InlineData(LevelObjectType.GUARDIAN_BOSS_HATRED)]
+    [InlineData(LevelObjectType.BOSS_OBELISK)]
     public void NothingMovesInAPause(LevelObjectType kind)
     {
         using Battlefield field = new("brw_boss");
@@ -41,6 +43,7 @@ public sealed class EveryKindTests
     /// <summary>As the level editor makes one: with a figure, attacks and a mind of its own.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
+    [InlineData(LevelObjectType.GUARDIAN_BOSS_HATRED)]
     public void ACopyFightsToo(LevelObjectType kind)
     {
         using Battlefield field = new("brw_boss");

@@ -21,6 +21,8 @@ public sealed class LongFightTests
 
     [Theory]
     [MemberData(nameof(Kinds))]
+    [InlineData(LevelObjectType.GUARDIAN_BOSS_HATRED)]
+    [InlineData(LevelObjectType.BOSS_OBELISK)]
     public void NobodyGetsStuck(LevelObjectType kind)
     {
         Assert.True(Enumerable.Range(1, Seeds).Sum(seed => Fight(kind, seed)) > Seeds, $"{kind} is harmless.");
