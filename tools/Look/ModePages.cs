@@ -9,13 +9,19 @@ namespace Look;
 /// <summary>What the modes of the levels put before the player, without the way there.</summary>
 static class ModePages
 {
+    /// <summary>By this second all has come.</summary>
+    public const float Rest = 2.5f;
+
     static readonly Dictionary<string, Action> _all = new()
     {
         ["Modes/Choice"] = Choice,
         ["Modes/Summons"] = Summons,
         ["Modes/Cards"] = Cards,
+        ["Modes/Reports"] = Reports,
         ["Modes/Stage"] = static () => OverlayStageCompleted.I.Show(
-            isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 1200, maxMania = 4, maniaSouls = 300, hitlessSouls = 150 }, static () => { }),
+            isSuccess: true,
+            new() { bonusSouls = 1200, hasRune = true, bonusRevivalTears = 1, maxMania = 4, maniaSouls = 300, hitlessSouls = 150, hitlessCarbo = 2 },
+            static () => { }),
     };
 
     public static IEnumerable<string> Names => _all.Keys;
@@ -67,6 +73,23 @@ static class ModePages
                 Spot place = Spot.Middle().Moved((index % 6 - 2.5f) * 300f, (index / 6 - 1) * 350f);
                 CanvasPortalTransition_WorldCard.Build(page, place, scale: 0.84f, isShining: false).Prepare(fight, isDefeated: false, curses: []);
             }
+        });
+    }
+
+    static void Reports()
+    {
+        Canvas.Build("Reports", order: 0, static page =>
+        {
+            PageBackdrop.Build(page);
+            BonusPortalReport.Build(page, Spot.TopLeft(200f, 120f)).Show(new LibCurrency.Counter(1500, LibCurrency.Type.SOULS), delay: 0f);
+            BonusPortalReport.Build(page, Spot.TopLeft(500f, 120f)).Show(new LibCurrency.Counter(12, LibToken.LibType.HERO, "lexie"), delay: 0.2f);
+            BonusPortalReport.Build(page, Spot.TopLeft(800f, 120f)).Show(counter: null, delay: 0.4f);
+            LevelEarningReport.Build(page, Spot.TopLeft(200f, 500f), LibCurrency.Type.SOUL_COINS).Show(36);
+            OracleVisionsReport visions = OracleVisionsReport.Build(page, Spot.TopLeft(200f, 640f));
+            visions.AddVision().Prepare(LibHero.I.GetData("ash")!, count: 3);
+            visions.AddVision().Prepare(LevelObject.Type.NPC_WITCH, count: 14);
+            visions.Animate(isShow: true);
+            NextPortalChoiceButton.Build(page, Spot.Right(240f)).PrepareSimpleSelection(World.Type.MIRROR_SANDS);
         });
     }
 

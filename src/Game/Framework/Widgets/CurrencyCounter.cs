@@ -18,9 +18,7 @@ public sealed class CurrencyCounter : Component
     {
         Rect row = parent.Row(size * 0.2f, spot);
         Image icon = row.Place(Next(size, size), "Icon").GameObject.Add<Image>();
-        TokenFrame token = TokenFrame.Build(row, Next(size, size));
-        token.SetStarsVisible(false);
-        token.SetLabelVisible(false);
+        TokenFrame token = TokenFrame.BuildPlain(row, Next(size, size));
         Label count = row.Bold("", MathF.Max(size * 0.6f, 27f), Next());
         return row.GameObject.Add<CurrencyCounter>(counter =>
         {

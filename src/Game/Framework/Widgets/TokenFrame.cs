@@ -52,6 +52,15 @@ public sealed class TokenFrame : Component
         });
     }
 
+    /// <summary>The medal alone, without level and stars.</summary>
+    public static TokenFrame BuildPlain(Rect parent, Spot spot)
+    {
+        TokenFrame frame = Build(parent, spot);
+        frame.SetStarsVisible(false);
+        frame.SetLabelVisible(false);
+        return frame;
+    }
+
     public void SetData(LibToken.Data data)
     {
         _data = data;

@@ -8,6 +8,9 @@ public partial class LevelController
     /// <summary>Hard adventures send it twice.</summary>
     const float _kSecondCurse = 0.5f;
 
+    /// <summary>From the hero.</summary>
+    const float _kBombDistance = 10f;
+
     /// <summary>One after the other, a second apart.</summary>
     void ScheduleCurses()
     {
@@ -37,7 +40,19 @@ public partial class LevelController
     }
 
     /// <summary>The magic of the guardian who rules that world.</summary>
-    protected virtual void StrikeWithCurse(World.Type worldType)
+    void StrikeWithCurse(World.Type worldType)
     {
+        if (HeroPosition is not { } place)
+        {
+            return;
+        }
+        if (worldType == World.Type.FIRE_LAIR)
+        {
+            MagicGuardianHatredBomb.Create(place.OnCircle(_kBombDistance), GameObject, dmg: 0);
+        }
+        else if (worldType == World.Type.MIRROR_SANDS)
+        {
+            MagicGuardianFearArrowCurse.Create(place, GameObject, dmg: 0);
+        }
     }
 }

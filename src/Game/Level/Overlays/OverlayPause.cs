@@ -168,9 +168,7 @@ public sealed class OverlayPause : CanvasSingleton
         _prefShards.Add(_prefLeftSide.Drawing("ui/shutter.svg#left", Middle()));
         Rect whose = _prefLeftSide.Place(Middle(720f, 260f).Moved(-462f, 0f));
         PageLight.Build(whose, Left(114f), PageLight.kWarm.Faded(0.4f), 230f);
-        _prefHunter = TokenFrame.Build(whose, Left(0f, 228f, 228f));
-        _prefHunter.SetStarsVisible(false);
-        _prefHunter.SetLabelVisible(false);
+        _prefHunter = TokenFrame.BuildPlain(whose, Left(0f, 228f, 228f));
         whose.Title(G.lang.pause, 130f, TopLeft(260f, 0f, 460f, 160f));
         whose.Text(G.levelMeta!.GetWorldTitle(), 34f, TopLeft(266f, 160f, 460f, 44f)).In(Kit.Cream);
         _prefTxtDifficulty = whose.Text("", 30f, TopLeft(266f, 206f, 460f, 40f));

@@ -11,10 +11,13 @@ public sealed partial class OverlayDialog
     const float Height = 560f;
 
     /// <summary>So much lower is a window without a description.</summary>
-    const float DescHeight = 200f;
+    const float DescHeight = 280f;
 
     /// <summary>What buttons take at the foot of the window.</summary>
     const float ButtonsHeight = 210f;
+
+    /// <summary>So much lower is one without them.</summary>
+    const float NoButtons = 100f;
 
     const float SideOfTitle = 90f;
     const float MaxTitleWidth = 900f;
@@ -60,7 +63,7 @@ public sealed partial class OverlayDialog
         _prefDesc.Text = page.Desc;
         bool hasButtons = page.AcceptTitle != "" || page.Offer != null;
         _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? ButtonsHeight : 60f };
-        _prefWindow.Size = new Vector2(Width, page.Desc == "" ? Height - DescHeight : Height);
+        _prefWindow.Size = new Vector2(Width, Height - (page.Desc == "" ? DescHeight : 0f) - (hasButtons ? 0f : NoButtons));
         _prefOkButton.GameObject.SetActive(page.AcceptTitle != "");
         _prefOkButton.Caption!.Text = page.AcceptTitle;
         _prefCloseButton.GameObject.SetActive(!page.IsCloseButtonHidden);

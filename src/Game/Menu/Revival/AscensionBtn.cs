@@ -51,12 +51,7 @@ public sealed class AscensionBtn : OfferCard
     /// <summary>The price shakes its head.</summary>
     public void AnimateRefusal() => _prefAction.Transform.MakeShake().Play();
 
-    public void AnimateClose()
-    {
-        AnimXScale closing = new(PopTime, Transform, 1f, 0f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false);
-        closing.onCompleted = () => GameObject.SetActive(false);
-        closing.Play();
-    }
+    public void AnimateClose() => Transform.Shrink(PopTime);
 
     protected override void ShowInk(bool isLit)
     {

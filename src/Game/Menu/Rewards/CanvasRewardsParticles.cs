@@ -68,9 +68,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
 
     TokenFrame MakeFrame()
     {
-        TokenFrame frame = TokenFrame.Build(GetCanvas().Rect, Middle(TokenSize, TokenSize));
-        frame.SetStarsVisible(false);
-        frame.SetLabelVisible(false);
+        TokenFrame frame = TokenFrame.BuildPlain(GetCanvas().Rect, Middle(TokenSize, TokenSize));
         return frame;
     }
 

@@ -23,9 +23,7 @@ public sealed class GroupReward : Component
         PageLight.Build(slot, Middle(), PageLight.kGolden.Faded(0.6f), 300f);
         Image medal = slot.Picture("control.svg#medal_plain", Middle(MedalSize, MedalSize));
         Image icon = slot.Place(Middle(170f, 170f), "Icon").GameObject.Add<Image>();
-        TokenFrame token = TokenFrame.Build(slot, Middle(TokenSize, TokenSize));
-        token.SetStarsVisible(false);
-        token.SetLabelVisible(false);
+        TokenFrame token = TokenFrame.BuildPlain(slot, Middle(TokenSize, TokenSize));
         Rect plate = slot.Plate("title", Middle(286f, 76f).Moved(0f, 214f), 0.95f);
         Label title = plate.Bold("", 36f, Middle(0f, 76f));
         title.MaxWidth = 440f;

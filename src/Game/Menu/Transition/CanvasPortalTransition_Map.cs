@@ -118,11 +118,7 @@ public sealed class CanvasPortalTransition_Map : Component
             Add(worlds, kHome, new Vector2(0f, place.Y * Step.Y), new Vector2(0f, way.Y * Step.Y));
             place += way;
         }
-        foreach (AnimXPosition tween in new[] { cards, skulls, worlds })
-        {
-            tween.Play();
-            tween.ForceAnimateFrame(0f, callUpdates: false);
-        }
+        PageMotion.Start(cards, skulls, worlds);
 
         static void Add(AnimXPosition tween, Vector2 home, Vector2 place, Vector2 way)
         {
@@ -192,7 +188,7 @@ public sealed class CanvasPortalTransition_Map : Component
             // Up to the name of the next one.
             world.Shade(Night, Night, Middle(8f, Step.Y - 110f)).Rect.AnchoredPosition = new Vector2(0f, (Step.Y - 110f) / 2f);
         }
-        world.Art($"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(row.World)}", Middle(104f, 104f));
+        world.Art(MenuArt.GetWorldIcon(row.World), Middle(104f, 104f));
         world.Text($"{G.lang.world} {number + 1}", 28f, Middle(170f, 40f).Moved(0f, 78f)).In(Kit.Cream);
     }
 }

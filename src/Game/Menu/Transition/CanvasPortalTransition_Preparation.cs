@@ -114,7 +114,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
-            _prefCurseIcon.Picture = AddressManager.I.GetSprite(CanvasPortalTransition_WorldCard.GetCurseIcon(_card.GetLastCurse()));
+            _prefCurseIcon.Picture = AddressManager.I.GetSprite(MenuArt.GetWorldIcon(_card.GetLastCurse()));
         }
     }
 

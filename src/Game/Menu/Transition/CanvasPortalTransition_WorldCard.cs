@@ -79,8 +79,6 @@ public sealed class CanvasPortalTransition_WorldCard : Component
 
     public int GetCursesCount() => _curses.Count;
 
-    public static string GetCurseIcon(World.Type curse) => $"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(curse)}";
-
     /// <summary>The one that is cleansed next.</summary>
     public World.Type GetLastCurse() => _curses[^1];
 
@@ -102,7 +100,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         foreach (World.Type curse in _curses)
         {
             Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(CurseSize, CurseSize)).Rect;
-            medal.Art(GetCurseIcon(curse), Middle(CurseSize * 0.8f, CurseSize * 0.8f));
+            medal.Art(MenuArt.GetWorldIcon(curse), Middle(CurseSize * 0.8f, CurseSize * 0.8f));
         }
     }
 }

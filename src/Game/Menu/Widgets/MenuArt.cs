@@ -15,6 +15,9 @@ public static class MenuArt
         return image;
     }
 
+    /// <summary>It stands for the world's curse too.</summary>
+    public static string GetWorldIcon(World.Type world) => $"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(world)}";
+
     /// <summary>For a text that stands before a landscape, and not on a panel.</summary>
     public static Label Outlined(this Label label)
     {

@@ -6,9 +6,13 @@ public static class PageMotion
     /// <summary>From another size to its own, fast at first.</summary>
     public static void Pop(this Transform target, float from, float time)
     {
-        AnimXScale pop = new(time, target, from, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false);
-        pop.Play();
-        pop.ForceAnimateFrame(0f, callUpdates: false);
+        Start(new AnimXScale(time, target, from, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false));
+    }
+
+    /// <summary>To nothing. Then it is switched off.</summary>
+    public static void Shrink(this Transform target, float time)
+    {
+        Start(new AnimXScale(time, target, 1f, 0f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false) { onCompleted = () => target.GameObject.SetActive(false) });
     }
 
     /// <summary>It fades in while it slides to its place.</summary>
@@ -20,7 +24,13 @@ public static class PageMotion
         AnimXPosition sliding = new(Time, target, home - way, home, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false) { delay = delay };
         AnimXColor fading = new() { length = Time, delay = delay, from = UColor.clearWhite };
         fading.targetsCanvasGroups.Add(target.Get<Group>() ?? target.GameObject.Add<Group>());
-        foreach (AnimX anim in (ReadOnlySpan<AnimX>)[sliding, fading])
+        Start(sliding, fading);
+    }
+
+    /// <summary>With their first picture at once, or what is to appear would flash up for a frame.</summary>
+    public static void Start(params ReadOnlySpan<AnimX> anims)
+    {
+        foreach (AnimX anim in anims)
         {
             anim.Play();
             anim.ForceAnimateFrame(0f, callUpdates: false);

@@ -29,6 +29,6 @@ public partial class BossLevelController
         }
         // She can't be defeated, and goes when the champions have fallen.
         Vector2 place = area.Transform.Position + new Vector2(URandom.Sign() * 8f, 9f);
-        MakeGuardian<GuardianBossOracle>(LevelObjectType.GUARDIAN_BOSS_ORACLE, place)!.AnimateHeadAppearance(isHard: !IsAdventure || Adventure.I.IsHard());
+        MakeGuardian<GuardianBossOracle>(LevelObjectType.GUARDIAN_BOSS_ORACLE, place).AnimateHeadAppearance(isHard: !IsAdventure || Adventure.I.IsHard());
     }
 }

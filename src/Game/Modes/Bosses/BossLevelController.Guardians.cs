@@ -73,23 +73,23 @@ public partial class BossLevelController
 
     void BringHatred()
     {
-        MakeGuardian<NPC>(LevelObjectType.GUARDIAN_BOSS_HATRED, _guardianBirthPos);
+        MakeGuardian<GuardianBossHatred>(LevelObjectType.GUARDIAN_BOSS_HATRED, _guardianBirthPos);
         AnimateAppearanceShakes();
     }
 
     void BringFear()
     {
-        GuardianBossFear? fear = MakeGuardian<GuardianBossFear>(LevelObjectType.GUARDIAN_BOSS_FEAR, _guardianBirthPos);
-        fear?.MoveBehindCamera(isRight: URandom.Is, isBot: true);
-        _guardianBirthPos = fear?.Center() ?? _guardianBirthPos;
+        GuardianBossFear fear = MakeGuardian<GuardianBossFear>(LevelObjectType.GUARDIAN_BOSS_FEAR, _guardianBirthPos);
+        fear.MoveBehindCamera(isRight: URandom.Is, isBot: true);
+        _guardianBirthPos = fear.Center();
         this.Delay(_kFearEntranceTime, AnimateAppearanceShakes, isFixed: false, ENEMY_MAGIC);
     }
 
-    static T? MakeGuardian<T>(LevelObjectType type, Vector2 place) where T : NPC
+    static T MakeGuardian<T>(LevelObjectType type, Vector2 place) where T : NPC
     {
-        T? guardian = Template.Find(NPC.CreateNPCObjectMeta(type)!.GetLevelPath())?.Make(position: place).Get<T>();
-        guardian?.bossData!.difficulty = GetGuardianDifficulty(CurrentWorld);
-        guardian?.StartLogic();
+        T guardian = Template.Find(NPC.CreateNPCObjectMeta(type)!.GetLevelPath())!.Make(position: place).Get<T>()!;
+        guardian.bossData!.difficulty = GetGuardianDifficulty(CurrentWorld);
+        guardian.StartLogic();
         return guardian;
     }
 

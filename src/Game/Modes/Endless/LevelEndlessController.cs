@@ -71,7 +71,11 @@ public sealed class LevelEndlessController : LevelController
     {
     }
 
+    /// <summary>Stages without an end have no bonus for how they were won.</summary>
     protected override void OnLevelCompleted()
     {
+        OverlayStageCompleted.I.HideManiaLine();
+        OverlayStageCompleted.I.HideHitless();
+        OverlayStageCompleted.I.HideZeroDeaths();
     }
 }

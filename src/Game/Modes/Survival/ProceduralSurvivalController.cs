@@ -89,8 +89,9 @@ public sealed partial class ProceduralSurvivalController : LevelController
     protected override void OnHeroCreated(Hero created)
     {
         base.OnHeroCreated(created);
+        bool isFirstHero = _budget.Minimum == 0;
         _budget.Minimum = _kMinNPCPoints;
-        if (IsFirstRun() && IsFirstAdventureLevel())
+        if (isFirstHero && IsFirstRun() && IsFirstAdventureLevel())
         {
             this.Delay(0.2f, static () => OverlayStory.Create().ShowTutorialText(GetFirstRunMessage(0)), isFixed: false, ENVIRONMENT);
         }

@@ -62,9 +62,7 @@ public sealed class HunterUpgradePillar : OfferCard
     {
         _prefIconLight = PageLight.Build(body, Top(140f), Color.Clear, 190f);
         _prefGeneralIcon = body.Place(Top(54f, _kIconSize, _kIconSize), "Icon").GameObject.Add<Image>();
-        _prefTokenFrame = TokenFrame.Build(body, Top(54f, _kIconSize, _kIconSize));
-        _prefTokenFrame.SetStarsVisible(false);
-        _prefTokenFrame.SetLabelVisible(false);
+        _prefTokenFrame = TokenFrame.BuildPlain(body, Top(54f, _kIconSize, _kIconSize));
         _prefTitle = body.Bold("", 38f, Top(240f, 330f, 52f));
         _prefDesc = body.Text("", 28f, Top(296f, 324f, 168f));
         _prefDesc.VerticalAlign = Align.Start;
