@@ -41,7 +41,8 @@ public abstract class FrostFlyer<T> : SkeletonNPC<T> where T : struct, Enum
         {
             DoFixedUdpate();
         }
-        else if (Physics.FindObstacle(-Vector2.UnitY, _kRestHeight) == null)
+        // A thin ground that it is halfway through doesn't hold it.
+        else if (Physics.FindObstacle(-Vector2.UnitY, _kRestHeight) is not { Distance: > -_kRestHeight })
         {
             Physics.MoveBy(new Vector2(0f, -_kSinkSpeed * TimeX.fdtEnemies));
         }

@@ -52,6 +52,7 @@ public sealed partial class BossFrozenStatue
         _uIsCastingLaser.Reset(-1f);
         _laserAngle = LevelController.I?.hero is { } hero && hero.Exists() ? LaserOrigin.AngleTo(hero.Center()) : -90f;
         _prefLaserCharge.Transform.Rotation = _laserAngle;
+        _prefLaserCharge.Set("length", MeasureLaser(LaserOrigin, _laserAngle.ToVector()) + _kLaserBite);
         _prefLaserCharge.Play();
         PlayOnceThen(AnimType.CHARGE, AnimType.LASER);
         Delay(_kLaserChargeTime, TryShowLaser, isFixedUpdate: false);
