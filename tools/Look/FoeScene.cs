@@ -56,9 +56,11 @@ static class FoeScene
 
     static void AddFoes(LevelObjectType type, int count)
     {
+        // A frost giant dives only at those who are well below it.
+        float height = type is LevelObjectType.NPC_FROST_GIANT or LevelObjectType.NPC_BOSS_FROST_GIANT ? 4.5f : 2f;
         for (int i = 0; i < count; i++)
         {
-            NPC foe = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, 2f)).Get<NPC>()!;
+            NPC foe = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, height)).Get<NPC>()!;
             foe.SetArmorLevel(0);
             foe.bossData?.hasTwoAbils = true;
             foe.StartLogic();

@@ -6,7 +6,7 @@ namespace Brimquaver.Enemies.Tests;
 public sealed class EveryKindTests
 {
     public static TheoryData<LevelObjectType> Kinds =>
-        [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Where(static kind => World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY)];
+        [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Where(static kind => World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY or World.Type.FROZEN_FRENZY)];
 
     /// <summary>Whenever somebody pauses a fight, all that moves stands still, and nobody is hit.</summary>
     [Theory]
@@ -49,7 +49,8 @@ public sealed class EveryKindTests
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
         hero.SetMaxHp(1000000, isSetCurrentHp: true);
-        NPC enemy = Battlefield.MakeEnemy<NPC>(kind, new Vector2(-5f, 0f));
+        // A statue reaches only those who stand beside it.
+        NPC enemy = Battlefield.MakeEnemy<NPC>(kind, new Vector2(kind == LevelObjectType.NPC_FROZEN_STATUE ? -2f : -5f, 0f));
         NPC copy = (NPC)enemy.Duplicate();
         enemy.GameObject.Destroy();
         copy.bossData?.hasTwoAbils = true;

@@ -32,7 +32,7 @@ public sealed class LongFightTests
     static bool IsTried(LevelObjectType kind)
     {
         return kind != LevelObjectType.NPC_ANGEL_WARRIOR
-            && World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY;
+            && World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY or World.Type.FROZEN_FRENZY;
     }
 
     /// <summary>Answers how often the hero was hit.</summary>
