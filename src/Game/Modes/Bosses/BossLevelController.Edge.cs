@@ -21,8 +21,7 @@ public partial class BossLevelController
         WorldBackground.AnimateFgFlash("FFAB00".ToHexColor());
         WorldBackground.I?.SetVisible(true);
         PlayEdgeMusicAction();
-        LevelObjectType type = Adventure.I.GetCycleInfo().finalChampion;
-        BossInfo champion = new() { type = NPC.CanBeMade(type) ? type : LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR, isGolden = true, hasTwoAbilities = true };
+        BossInfo champion = new() { type = Adventure.I.GetCycleInfo().finalChampion, isGolden = true, hasTwoAbilities = true };
         foreach (float side in (ReadOnlySpan<float>)[-5f, 5f])
         {
             ChoiceAreaBossSummon.Summon(champion, area.Transform.Position + new Vector2(side, 3f));

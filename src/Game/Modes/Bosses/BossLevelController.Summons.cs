@@ -28,8 +28,7 @@ public partial class BossLevelController
             G.LevelContext.Type.ADVENTURE => Adventure.I.GetMiniBosses(),
             _ => World.Bosses(CurrentWorld)!.Select(static type => new BossInfo { type = type }),
         };
-        // Nobody waits for one who can't come.
-        return new Queue<BossInfo>(bosses.Select(static boss => NPC.CanBeMade(boss.type) ? boss : boss with { type = LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR }));
+        return new Queue<BossInfo>(bosses);
     }
 
     /// <summary>The left end of the ground below the hero's way in, the middle, and the right end.</summary>

@@ -143,7 +143,6 @@ public sealed partial class ProceduralSurvivalController : LevelController
         _bundle.MoveLayout(_enterPortal?.Transform.Position ?? Vector2.Zero);
         _bundle.ActivateObjects(skipChances: false, isAnimated: true);
         _npcTypes.AddRange(_bundle.portalNpcTypes
-            .Where(NPC.CanBeMade)
             .Select(static type => (type, NPC.GetProfile(type).complexityLevel))
             .OrderBy(static kind => kind.complexityLevel));
         if (_npcTypes.Count == 0)

@@ -14,9 +14,9 @@ public sealed partial class TutorialController
     /// <summary>While so many live, nobody else comes.</summary>
     const int _kCrowd = 5;
 
-    /// <summary>Those that there are for the crowd. One of each world.</summary>
-    readonly LevelObjectType[] _crowdTypes =
-        [.. new[] { LevelObjectType.NPC_ANCIENT_WARRIOR, LevelObjectType.NPC_FROST_GIANT, LevelObjectType.NPC_ASCENDED_GIANT }.Where(NPC.CanBeMade)];
+    /// <summary>One of each world.</summary>
+    static readonly LevelObjectType[] _kCrowdTypes =
+        [LevelObjectType.NPC_ANCIENT_WARRIOR, LevelObjectType.NPC_FROST_GIANT, LevelObjectType.NPC_ASCENDED_GIANT];
 
     int _prebossSpheresLeft = _kSphereRows * _kSphereRows;
 
@@ -125,9 +125,9 @@ public sealed partial class TutorialController
         _stageType = StageType.MOBS;
         ChoiceAreaBossSummon area = CreateSummonArea();
         area.Prepare(bossInfo: null, _ => _uIsSpawningNPC = new UpdateBool(_kSpawnPeriod) { periodLeft = 0f }, extraTime: 0);
-        for (int i = 0; i < _crowdTypes.Length; i++)
+        for (int i = 0; i < _kCrowdTypes.Length; i++)
         {
-            area.AddLikeness(_crowdTypes[i], new Vector2((i - (_crowdTypes.Length - 1) / 2f) * Gap, 0f));
+            area.AddLikeness(_kCrowdTypes[i], new Vector2((i - (_kCrowdTypes.Length - 1) / 2f) * Gap, 0f));
         }
     }
 
@@ -137,7 +137,7 @@ public sealed partial class TutorialController
         {
             return;
         }
-        LevelObjectType type = _crowdTypes.Pick();
+        LevelObjectType type = _kCrowdTypes.Pick();
         Vector2 offset = Vector2.Abs(URandom.OnCircle(8f)) * new Vector2(URandom.Sign(), 1f) + Vector2.Zero.InCircle(2f);
         bool isFlying = NPC.GetProfile(type).movementType == NPC.NPCProfile.MovementType.FLYING;
         Vector2 place = _levelCenterPos + new Vector2(offset.X, isFlying ? MathF.Max(offset.Y, 0f) : 0f);

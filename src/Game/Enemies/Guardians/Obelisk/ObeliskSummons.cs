@@ -20,7 +20,7 @@ sealed class ObeliskSummons
     public ObeliskSummons(IEnumerable<LevelGround> grounds, IEnumerable<World.Type> worlds)
     {
         HashSet<LevelObjectType> known = [.. worlds.Where(static world => !World.IsGuardian(world)).SelectMany(static world => World.NPCs(world) ?? [])];
-        _spawnTypes = [.. NPC.kNpcTypes.Where(known.Contains).Where(NPC.CanBeMade)];
+        _spawnTypes = [.. NPC.kNpcTypes.Where(known.Contains)];
         _areas = [.. grounds.Where(static ground => !ground.IsPassThrough()).Select(MakeArea)];
         foreach (VectorBox area in _areas)
         {
