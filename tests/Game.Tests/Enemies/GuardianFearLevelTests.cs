@@ -20,7 +20,7 @@ public sealed class GuardianFearLevelTests
         LevelSquad.I.heroData = new LevelSquad.HeroData(LibHero.I.GetData(hunter)!.HMeta);
         play.Play(8);
         play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
-        GuardianBossFear fear = play.Game.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<GuardianBossFear>()).Single();
+        GuardianBossFear fear = Playthrough.FindAll<GuardianBossFear>().Single();
         Assert.Equal(GuardianBossFear.kMaxDist, MathF.Abs(fear.Center().X - play.Hero.Center().X), 0.5f);
 
         foreach (bool isBot in (bool[])[true, false])

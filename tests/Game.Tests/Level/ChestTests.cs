@@ -24,4 +24,21 @@ public class ChestTests
         // Forty souls, some of which are shards and worth more.
         Assert.InRange(LevelSquad.I.hunterExperience - before, 40, 80);
     }
+
+    /// <summary>It comes from afar at full speed, and he steps into the middle of its tightest curve.</summary>
+    [Fact]
+    public void NoSoulCirclesTheHeroForEver()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        play.Hero.autoSpellRadar!.Enabled = false;
+        play.Hero.Physics!.isSuspended = true;
+        play.Hero.Physics.SetPos(new Vector2(0f, 30f));
+        Vector2 start = new(150f, 30f);
+        SoulSphere soul = LevelController.I!.MakeSoulSphere(SoulSphere.SphereType.SOULS, start);
+        soul.SpawnExplosive(start, play.Hero);
+        play.Play(3.5);
+        play.Hero.Physics.SetPos(soul.Transform.Position + new Vector2(-0.3f, 1.5f));
+        play.Play(2);
+        Assert.Equal(1, LevelSquad.I.hunterExperience);
+    }
 }

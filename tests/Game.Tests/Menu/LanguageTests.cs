@@ -46,21 +46,17 @@ public class LanguageTests
     [InlineData("id")]
     public void EveryPageOfARunHasRoom(string language)
     {
-        using Playthrough player = new(language);
+        // Its second world is cursed.
+        using Playthrough player = Playthrough.InChapter(3, language);
         player.Game.Resize(1024, 768);
-        player.Play(2);
-        Adventure.I.TryBegin();
-        MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
-        player.Play(2);
-        player.ReadStory();
         Dictionary<string, Action> pages = new()
         {
             ["time"] = static () => CanvasPortalTransition.I!.AnimateFromMinions(0.25f),
             ["map"] = static () =>
             {
-                Adventure.I.FinishPortal(12840, 0, 360, milestonesCount: 1);
-                Adventure.I.FinishPortal(0, 0, 0, milestonesCount: 1);
-                CanvasPortalTransition.I!.AnimateFromBoss(1);
+                Adventure.I.FinishPortal(12840, 0, 360, milestonesCount: 3);
+                Adventure.I.FinishPortal(0, 0, 0, milestonesCount: 3);
+                CanvasPortalTransition.I!.AnimateFromBoss(3);
             },
             ["visions"] = static () => CanvasPortalTransition.I!.OnBgClicked(),
             ["preparation"] = static () => CanvasPortalTransition.I!.OnBgClicked(),

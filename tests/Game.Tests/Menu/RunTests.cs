@@ -117,6 +117,21 @@ public sealed class RunTests : IDisposable
         Assert.NotEqual(0f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
     }
 
+    /// <summary>The cards serve again for the next hunter who falls.</summary>
+    [Fact]
+    public void ASecondOfferLooksLikeTheFirst()
+    {
+        int[] pictures = new int[2];
+        for (int i = 0; i < pictures.Length; i++)
+        {
+            CanvasAscension.I.AnimateRevival(static _ => { }, static () => { });
+            _player.Play(1.5);
+            pictures[i] = CanvasAscension.I.GameObject.GetAllBelow<Image>(activeOnly: true).Count;
+            _player.Play(10);
+        }
+        Assert.Equal(pictures[0], pictures[1]);
+    }
+
     [Fact]
     public void WhoWaitsTooLongSendsNobody()
     {

@@ -17,6 +17,18 @@ public class AdventureRoadTests
         Assert.InRange(player.Upgrades, 5, 20);
     }
 
+    /// <summary>Through all six worlds, with their curses and their three guardians.</summary>
+    [Fact]
+    public void TheLastChapterIsPlayedToItsEnd()
+    {
+        using Playthrough play = Playthrough.InChapter(5);
+        StrongPlayer player = new(play) { IsBrave = true };
+        Assert.True(player.PlayUntil(StrongPlayer.IsInMenu, seconds: 3000), string.Join(' ', player.Levels));
+        Assert.Equal(
+            "as_survival as_boss brw_survival brw_boss fl_boss ff_survival ff_boss ms_boss edge_boss", string.Join(' ', player.Levels));
+        Assert.Equal(6, LibAdventure.I.completedNormalChapters);
+    }
+
     /// <summary>The player gives up, and keeps what the run has brought.</summary>
     [Fact]
     public void ARunThatIsGivenUpIsPaid()

@@ -25,6 +25,10 @@ public class ModePageTests
         OverlayLevel.I.ShowSimplePortalOpenNotification();
         play.Play(0.5);
         Assert.Empty(play.CutTexts);
+        OverlayPause.I!.SetVisible(true);
+        play.Play(0.5);
+        Assert.Empty(play.CutTexts);
+        OverlayPause.I.SetVisible(false);
         OverlayManiaTutorial.Show();
         play.Play(0.5);
         Assert.Empty(play.CutTexts);
@@ -54,6 +58,23 @@ public class ModePageTests
         Assert.Empty(play.CutTexts);
         play.Click("Continue");
         Assert.Equal((souls + 123, 1), (LibCurrency.I.Souls, left));
+    }
+
+    [Theory]
+    [InlineData(true, SceneSwitch.kSceneLevel)]
+    [InlineData(false, SceneSwitch.kSceneMenu)]
+    public void ALevelIsLostUnlessSomebodyRevivesInFiveSeconds(bool isRevived, string scene)
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        OverlayRespawn.I.Show();
+        play.Play(4.5);
+        Assert.True(LevelController.I!.IsPaused);
+        if (isRevived)
+        {
+            OverlayRespawn.I.Revive();
+        }
+        play.Play(3);
+        Assert.Equal((scene, 1f), (play.Game.Loop.Scenes.Current.Name, TimeX.GetScale(TimeX.TimeLayer.HERO)));
     }
 
     /// <summary>What has cost nothing can't be bought twice, and what is too dear can't be bought at all.</summary>

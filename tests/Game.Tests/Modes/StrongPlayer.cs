@@ -1,6 +1,6 @@
 namespace Brimquaver.Tests;
 
-/// <summary>Plays adventures to their end. He strikes all enemies down at once, and has only the keys and the mouse for the rest.</summary>
+/// <summary>Plays adventures to their end. He strikes all enemies down at once, outlasts every curse, and has only the keys and the mouse for the rest.</summary>
 sealed class StrongPlayer(Playthrough play)
 {
     const double Reaction = 0.25;
@@ -30,11 +30,6 @@ sealed class StrongPlayer(Playthrough play)
 
     public static bool IsInMenu() => GameLoop.Current.Scenes.Current.Name == SceneSwitch.kSceneMenu;
 
-    static List<T> Find<T>() where T : Component
-    {
-        return [.. GameLoop.Current.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<T>(activeOnly: true))];
-    }
-
     void Decide()
     {
         if (LevelController.I is not { } level)
@@ -56,6 +51,7 @@ sealed class StrongPlayer(Playthrough play)
         }
         else if (level.hero is { } hero && hero.Exists())
         {
+            hero.SetMaxHp(100000, isSetCurrentHp: true);
             Strike(level);
             Walk(hero.Transform.Position.X);
         }
@@ -72,10 +68,10 @@ sealed class StrongPlayer(Playthrough play)
 
     void Walk(float place)
     {
-        Component? goal = Find<ChestReward>().FirstOrDefault(static chest => chest.Get<Body>()!.Simulated)
-            ?? Find<ChoiceAreaBossSummon>().FirstOrDefault()
-            ?? (IsBrave ? Find<ChoiceAreaExtraChallenge>().FirstOrDefault() : null)
-            ?? (Component?)Find<LabeledLevelPortal>().FirstOrDefault();
+        Component? goal = Playthrough.FindAll<ChestReward>().FirstOrDefault(static chest => chest.Get<Body>()!.Simulated)
+            ?? Playthrough.FindAll<ChoiceAreaBossSummon>().FirstOrDefault()
+            ?? (IsBrave ? Playthrough.FindAll<ChoiceAreaExtraChallenge>().FirstOrDefault() : null)
+            ?? (Component?)Playthrough.FindAll<LabeledLevelPortal>().FirstOrDefault();
         if (goal != null && MathF.Abs(goal.Transform.Position.X - place) is > 0.3f and float way)
         {
             // He is twice as fast when he is in a rage.

@@ -61,7 +61,8 @@ public partial class SoulSphere
         Vector2 goal = target.Transform.Position;
         Transform.Position += _chaseAngle.ToVector() * (_collectSpeed * delta);
         float turn = MathF.IEEERemainder(Transform.Position.AngleTo(goal) - _chaseAngle, 360f);
-        _chaseAngle += turn.Clamped(-_angularSpeed * delta, _angularSpeed * delta);
+        // At full speed its tightest curve is wider than his reach, and it would circle him for ever.
+        _chaseAngle += _collectSpeed >= _kMaxSpeed ? turn : turn.Clamped(-_angularSpeed * delta, _angularSpeed * delta);
         _angularSpeed = MathF.Min(_angularSpeed + _kMoreTurning * delta, _kMostTurning);
         _collectSpeed = MathF.Min(MathF.Max(_collectSpeed, _kMinSpeed) + _kAcceleration * delta, _kMaxSpeed);
         SetSize(1f - _kShrinking * (_collectSpeed - _kMinSpeed) / (_kMaxSpeed - _kMinSpeed));

@@ -26,7 +26,7 @@ public sealed partial class CanvasMain
         _prefPlayerRankBg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetBg(rank)}");
         _prefPlayerRankFg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetFg(rank)}");
         _prefPlayerRankFg.Amount = progress;
-        _prefRank.Text = $"{G.lang.rank} {K.ManiaGrades.GetBgTmpLetterTag(rank)}";
+        _prefRank.Text = $"{G.lang.rank} {K.ManiaGrades.GetLetter(rank)}";
         _prefAccountID.Text = Account.I.accId.v ?? "";
         bool hasChapter = LibAdventure.I.completedNormalChapters > 0;
         _prefProfileBtn.SetActive(hasChapter);

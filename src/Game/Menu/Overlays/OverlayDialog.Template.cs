@@ -61,6 +61,7 @@ public sealed partial class OverlayDialog
         _prefTitlePlate.GameObject.SetActive(page.Title != "");
         _prefTitlePlate.Size = _prefTitlePlate.Size with { X = _prefTitle.Block.TextSize.X + 2f * SideOfTitle };
         _prefDesc.Text = page.Desc;
+        _prefDesc.GameObject.SetActive(page.Desc != "");
         bool hasButtons = page.AcceptTitle != "" || page.Offer != null;
         _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? ButtonsHeight : 60f };
         _prefWindow.Size = new Vector2(Width, Height - (page.Desc == "" ? DescHeight : 0f) - (hasButtons ? 0f : NoButtons));

@@ -8,6 +8,9 @@ public sealed class CanvasPortalTransition_Preparation : Component
     const string Signs = "icons/signs.svg#";
     const float HunterScale = 142f;
 
+    /// <summary>What the button on the right takes of the width.</summary>
+    const float ContinueRoom = 576f;
+
     /// <summary>One for each guardian of the longest chapter.</summary>
     const int MostChests = 3;
 
@@ -42,7 +45,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
             made._prefCurseIcon = made._prefBtnCleanseCurse.Content.GameObject.GetAllBelow<Image>()[^1];
             made._prefBtnContinue = whole.Button(
                 ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, () => made._onContinue?.Invoke());
-            made._prefTxtTip = whole.Text("", 30f, AlongBottom(150f, bottom: 56f, left: 376f, right: 576f)).In(Kit.Cream).Outlined();
+            made._prefTxtTip = whole.Text("", 30f, AlongBottom(150f)).In(Kit.Cream).Outlined();
             made._prefTxtTip.Align = Align.Middle;
         });
     }
@@ -109,13 +112,21 @@ public sealed class CanvasPortalTransition_Preparation : Component
     {
         bool isCursed = _card.GetCursesCount() > 0;
         _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
-        // The tip has the room between the buttons.
-        _prefTxtTip.Rect.OffsetMin = _prefTxtTip.Rect.OffsetMin with { X = isCursed ? 800f : 576f };
+        PlaceTip(left: isCursed ? 800f : ContinueRoom);
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
             _prefCurseIcon.Picture = AddressManager.I.GetSprite(MenuArt.GetWorldIcon(_card.GetLastCurse()));
         }
+    }
+
+    /// <summary>Between the buttons, or below them where they leave too little room.</summary>
+    void PlaceTip(float left)
+    {
+        const float LeastWidth = 520f;
+        bool isBetween = Get<Rect>()!.Size.X - left - ContinueRoom >= LeastWidth;
+        _prefTxtTip.Rect.OffsetMin = isBetween ? new Vector2(left, 56f) : new Vector2(24f, 2f);
+        _prefTxtTip.Rect.OffsetMax = isBetween ? new Vector2(-ContinueRoom, 206f) : new Vector2(-24f, 74f);
     }
 
     void OnClearCurseClicked()

@@ -69,7 +69,7 @@ public sealed class OverlayStageCompleted : CanvasSingleton
     static string GetMark(bool isReached) => _kSigns + (isReached ? "Check" : "Close");
 
     /// <param name="grade">From 1. Less for none.</param>
-    static string GetGrade(int grade) => grade > 0 ? $"icons/ranks.svg#FontMania{"DCBAS"[grade - 1]}" : GetMark(isReached: false);
+    static string GetGrade(int grade) => grade > 0 ? $"icons/ranks.svg#FontMania{K.ManiaGrades.GetLetter(grade - 1)}" : GetMark(isReached: false);
 
     void ShowExit()
     {

@@ -43,7 +43,7 @@ public sealed partial class OverlayStory
     {
         _prefGroupIntro = page;
         PageBackdrop.Build(page);
-        PageBackdrop.AddEclipse(page, Middle().Moved(0f, -130f), scale: 1.7f, strength: 0.45f);
+        PageBackdrop.AddEclipse(page, Middle().Moved(0f, -180f), scale: 1.5f, strength: 0.45f);
         AddOracle(page, Middle().Moved(0f, 110f), scale: 96f);
         _prefTxtChapterTitle = page.Title("", 84f, Top(690f, 1400f, 110f));
         _prefTxtChapterDesc = page.Text("", 46f, Top(800f, 1500f, 130f)).In(Kit.Cream);

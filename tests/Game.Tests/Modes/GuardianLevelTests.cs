@@ -1,0 +1,129 @@
+using static Brimquaver.State.World.Type;
+
+namespace Brimquaver.Tests;
+
+/// <summary>How guardians and obelisks come into their levels, and what keeps these levels together.</summary>
+public class GuardianLevelTests
+{
+    /// <summary>The hero is there, and nobody else.</summary>
+    const double Arrival = 3;
+
+    [Theory]
+    [InlineData(1, FIRE_LAIR, 0)]
+    [InlineData(4, FIRE_LAIR, 1)]
+    [InlineData(4, MIRROR_SANDS, 0)]
+    public void AGuardianWhoIsNotTheLastKnowsMore(int chapter, World.Type world, int difficulty)
+    {
+        using Playthrough play = Playthrough.InChapter(chapter);
+        Assert.Equal(difficulty, BossLevelController.GetGuardianDifficulty(world));
+    }
+
+    [Theory]
+    [InlineData(FIRE_LAIR, LevelObjectType.GUARDIAN_BOSS_HATRED)]
+    [InlineData(MIRROR_SANDS, LevelObjectType.GUARDIAN_BOSS_FEAR)]
+    public void TheHeroIsHeldWhileTheGuardianComes(World.Type world, LevelObjectType guardian)
+    {
+        using Playthrough play = Visit(world);
+        play.Play(1);
+        Vector2 held = play.Hero.Center();
+        play.Hold(Key.D, 2);
+        Assert.Equal(held, play.Hero.Center());
+        Assert.Equal(guardian, Assert.Single(Playthrough.FindAll<NPC>()).prefType);
+        Assert.True(LevelCamera.I!.box.Contains(Playthrough.FindAll<NPC>()[0].Center()));
+
+        play.Play(1.5);
+        play.Hold(Key.D, 0.5);
+        Assert.True(play.Hero.Center().X > held.X + 1f);
+        Assert.True(LevelCamera.I.box.Contains(play.Hero.Center()));
+    }
+
+    [Theory]
+    [InlineData(-13f, 7f, -30f, 20f)]
+    [InlineData(-3f, 17f, -20f, 30f)]
+    [InlineData(-45f, -25f, -60f, -10f)]
+    [InlineData(22f, 42f, 10f, 60f)]
+    public void BlocksReachBeyondTheView(float viewLeft, float viewRight, float left, float right)
+    {
+        Assert.Equal((left, right), BossLevelController.GetTileBlockRegion(viewLeft, viewRight, width: 10f));
+    }
+
+    /// <summary>However far he goes, no more boards are needed than at the start, and none lies on another.</summary>
+    [Fact]
+    public void TheBoardsOfTheMirrorSandsNeverEnd()
+    {
+        using Playthrough play = Visit(MIRROR_SANDS);
+        play.Play(6);
+        play.Hero.IsInvulnerable = true;
+        int first = Playthrough.FindAll<LevelLayoutTile>().Count;
+        foreach (float x in (float[])[40f, 300f, 310f, -700f, 0f])
+        {
+            play.Hero.Physics!.SetPos(play.Hero.Center() with { X = x });
+            play.Play(0.5);
+            List<Vector2> boards = Playthrough.FindAll<LevelLayoutTile>().ConvertAll(static tile => tile.Transform.Position);
+            Assert.Contains(boards, board => MathF.Abs(board.X - x) < 14f);
+            Assert.InRange(boards.Count, first / 2, first * 3 / 2);
+            Assert.Equal(boards.Count, boards.Select(static board => (board.X.Round(), board.Y.Round())).Distinct().Count());
+        }
+    }
+
+    [Fact]
+    public void NoEnemyLeavesTheRockOfTheFireLair()
+    {
+        using Playthrough play = Visit(FIRE_LAIR);
+        NPC? ball = null;
+        NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(0f, 2f), null, null, came => ball = came![0], hasSoul: false, scale: 1f);
+        play.Play(1.2);
+        ball!.Physics!.SetPos(new Vector2(20f, 2f));
+        ball.Physics.Collider.IsTrigger = true;
+        play.Play(0.1);
+        Assert.InRange(ball.Center().X, 8f, 10.5f);
+    }
+
+    /// <summary>The parts of a hunt pay 1, 2 and 3 trophies in turn.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    public void AHuntEndsWhenBothObelisksHaveFallen(int part, int golden)
+    {
+        using Playthrough play = Playthrough.InMenu();
+        LibHunting.I.GetData(LibHunting.Type.OBELISK).levelIndex.v = part;
+        LibHunting.I.SetupLevelMeta(LibHunting.Type.OBELISK);
+        SceneSwitch.LoadLevel(G.LevelContext.Type.HUNTING, isFirstLoad: true);
+        play.Play(Arrival + 1);
+        List<BossObelisk> obelisks = Playthrough.FindAll<BossObelisk>();
+        Assert.Equal((2, golden), (obelisks.Count, obelisks.Count(static obelisk => obelisk.bossData!.isGolden)));
+
+        obelisks[0].TakeCriticalDmg();
+        play.Play(1);
+        Assert.DoesNotContain(G.lang.huntIsSuccesfull, play.Texts);
+        obelisks[1].TakeCriticalDmg();
+        Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.huntIsSuccesfull), seconds: 3));
+        Assert.True(play.WaitUntil(static () => Playthrough.FindAll<ChestReward>().Count == 1, seconds: 20));
+    }
+
+    /// <summary>The fourth chapter begins in a world without curses, the sixth in one that the Fire Lair has cursed.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(5, true)]
+    public void ACurseSendsItsBombEveryTenSeconds(int chapter, bool isCursed)
+    {
+        using Playthrough play = Playthrough.InChapter(chapter);
+        play.Play(Arrival);
+        play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
+        play.Hero.autoSpellRadar!.Enabled = false;
+        Assert.False(play.WaitUntil(HasBomb, seconds: 5));
+        Assert.Equal(isCursed, play.WaitUntil(HasBomb, seconds: 4));
+
+        static bool HasBomb() => Playthrough.FindAll<MagicGuardianHatredBomb>().Count > 0;
+    }
+
+    static Playthrough Visit(World.Type world)
+    {
+        Playthrough play = Playthrough.InMenu();
+        G.levelMeta = G.levels[world].procedural[LevelMeta.ModeType.BOSS];
+        SceneSwitch.LoadTestLevel();
+        play.Play(Arrival);
+        return play;
+    }
+}
