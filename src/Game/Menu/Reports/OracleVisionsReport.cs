@@ -10,7 +10,9 @@ public sealed class OracleVisionsReport : Component
     public static OracleVisionsReport Build(Rect parent, Spot spot)
     {
         Rect panel = parent.Panel(spot with { Size = Vector2.Zero }).InColumn(8f, new Edges(40f, 28f));
-        panel.Get<LayoutGroup>()!.Across = Align.Middle;
+        LayoutGroup layout = panel.Get<LayoutGroup>()!;
+        layout.Across = Align.Middle;
+        layout.FitsWidth = layout.FitsHeight = true;
         panel.Bold(G.lang.oracleVisions, 36f, Next());
         Rect visions = panel.Row(16f, Next());
         panel.GameObject.SetActive(false);

@@ -143,7 +143,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         _prefOracle.GameObject.SetActive(false);
         _prefClickArea.GameObject.SetActive(false);
         _prefHint.SetActive(false);
-        MoveCard(CardPlace, CardScale);
+        MoveCard(CardPlace, CardScale.Min(_prefPreparation.RoomForCard / CanvasPortalTransition_WorldCard.kSize.X));
         ShowWorld(_prefWorldCard.Fight!.World);
         AnimateTitle(GetDistanceText());
         _prefPreparation.Show(_prefWorldCard, LoadNextLevel);

@@ -140,11 +140,11 @@ public sealed class CanvasPortalTransition_Map : Component
     {
         foreach (RunMap.Fight fight in row.Fights.Skip(1))
         {
-            AddPiece(_prefMap, new Vector2(fight.Column, fight.Row)).Art("ui/world-card.svg#bridge_across", Middle().Moved(-Step.X / 2f, 0f));
+            AddPiece(_prefMap, new Vector2(fight.Column, fight.Row)).Drawing("ui/world-card.svg#bridge_across", Middle().Moved(-Step.X / 2f, 0f));
         }
         if (row.HasNext)
         {
-            AddPiece(_prefMap, new Vector2(row.Exit, row.Fights[0].Row)).Art("ui/world-card.svg#bridge_up", Middle().Moved(0f, -Step.Y / 2f));
+            AddPiece(_prefMap, new Vector2(row.Exit, row.Fights[0].Row)).Drawing("ui/world-card.svg#bridge_up", Middle().Moved(0f, -Step.Y / 2f));
         }
     }
 

@@ -8,8 +8,8 @@ public sealed class CanvasPortalTransition_Preparation : Component
     const string Signs = "icons/signs.svg#";
     const float HunterScale = 142f;
 
-    /// <summary>What the button on the right takes of the width.</summary>
-    const float ContinueRoom = 576f;
+    /// <summary>What a panel, or the button below it, takes of the width.</summary>
+    const float SideRoom = 576f;
 
     /// <summary>One for each guardian of the longest chapter.</summary>
     const int MostChests = 3;
@@ -32,6 +32,9 @@ public sealed class CanvasPortalTransition_Preparation : Component
 
     CanvasPortalTransition_WorldCard _card = null!;
     Action? _onContinue;
+
+    /// <summary>The width between the two panels.</summary>
+    public float RoomForCard => Get<Rect>()!.Size.X - 2f * SideRoom;
 
     public static CanvasPortalTransition_Preparation Build(Rect page)
     {
@@ -112,7 +115,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     {
         bool isCursed = _card.GetCursesCount() > 0;
         _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
-        PlaceTip(left: isCursed ? 800f : ContinueRoom);
+        PlaceTip(left: isCursed ? 800f : SideRoom);
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
@@ -124,9 +127,9 @@ public sealed class CanvasPortalTransition_Preparation : Component
     void PlaceTip(float left)
     {
         const float LeastWidth = 520f;
-        bool isBetween = Get<Rect>()!.Size.X - left - ContinueRoom >= LeastWidth;
+        bool isBetween = Get<Rect>()!.Size.X - left - SideRoom >= LeastWidth;
         _prefTxtTip.Rect.OffsetMin = isBetween ? new Vector2(left, 56f) : new Vector2(24f, 2f);
-        _prefTxtTip.Rect.OffsetMax = isBetween ? new Vector2(-ContinueRoom, 206f) : new Vector2(-24f, 74f);
+        _prefTxtTip.Rect.OffsetMax = isBetween ? new Vector2(-SideRoom, 206f) : new Vector2(-24f, 74f);
     }
 
     void OnClearCurseClicked()

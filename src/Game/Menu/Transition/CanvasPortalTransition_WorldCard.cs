@@ -15,7 +15,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     LeaderFigure _prefLeader = null!;
     Image _prefImgCorner = null!;
     Image _prefImgTitleBg = null!;
-    Image _prefGoldenFrame = null!;
+    Rect _prefGoldenFrame = null!;
     Image _prefAnimCompleted = null!;
     Label _prefTxtDifficulty = null!;
     Label _prefTxtTitle = null!;
@@ -37,7 +37,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
             PageLight.Build(card, Middle(), PageLight.kWarm.Faded(0.15f), 140f);
             made._prefLeader = LeaderFigure.Build(card);
             made._prefAnimCompleted = AddPart(card, "done");
-            made._prefGoldenFrame = AddPart(card, "golden");
+            made._prefGoldenFrame = card.Drawing(Cards + "golden", Middle());
             made._prefImgCorner = AddPart(card, "BRW_corner");
             card.Icon("icons/signs.svg#Skull", 42f, TopLeft(22f, 14f));
             made._prefTxtDifficulty = card.Bold("", 34f, TopLeft(70f, 14f, 70f, 42f));
@@ -56,7 +56,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         _prefImgCorner.Picture = Find($"{world}_corner");
         _prefImgTitleBg.Picture = Find($"{world}_title");
         _prefLeader.Show(fight.Leader, isGolden: fight.IsChampion);
-        _prefGoldenFrame.Enabled = fight.IsChampion || World.IsGuardian(fight.World);
+        _prefGoldenFrame.GameObject.SetActive(fight.IsChampion || World.IsGuardian(fight.World));
         _prefAnimCompleted.Enabled = isDefeated;
         if (isDefeated)
         {

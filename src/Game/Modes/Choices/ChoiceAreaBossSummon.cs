@@ -76,7 +76,8 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
                 // Giants never rest.
                 made.prefAnimation = rig.Motions.ContainsKey("idle") ? "idle" : "walk";
                 made.Tint = UColor.MakeWhite(0.85f);
-                GValues.sLayerObjectsFg.AssignTo(made, 1);
+                // The hero who stands in the area is seen before it.
+                GValues.sLayerSpellsBg.AssignTo(made, 1);
             });
         }
     }

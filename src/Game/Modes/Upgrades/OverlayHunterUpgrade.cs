@@ -79,8 +79,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
 
     public void Hide()
     {
-        SetVisible(false, animate: false);
-        TimeX.RemoveTimeScale(this);
+        Close();
         OverlayLevel.I?.Show();
         _onChosen?.Invoke();
     }
@@ -90,12 +89,20 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         base.OnCreated();
         SetVisible(false, animate: false);
         LevelController.I?.onUpgradeEarned += isAbility => OverlayLevel.I?.AnimateLevelUp(() => Animate(isAbility, LevelController.I!.OnHunterLevelUpgraded));
+        // Whoever gives up has nothing to pick any more.
+        LevelController.I?.onHeroChanged += _ => Close();
     }
 
     protected override void OnDestroyed()
     {
         TimeX.RemoveTimeScale(this);
         base.OnDestroyed();
+    }
+
+    void Close()
+    {
+        SetVisible(false, animate: false);
+        TimeX.RemoveTimeScale(this);
     }
 
     /// <summary>The price in soul coins, and how often a break does instead.</summary>

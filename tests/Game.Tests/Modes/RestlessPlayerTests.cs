@@ -1,0 +1,78 @@
+using Look;
+
+namespace Brimquaver.Tests;
+
+/// <summary>Keys and clicks at the worst moments: no page opens over another one, and each has a way out.</summary>
+public class RestlessPlayerTests
+{
+    static readonly Key[] _keys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Left, Key.Right, Key.Up, Key.Down, Key.MouseLeft, Key.MouseLeft];
+
+    /// <summary>Or he could give up a run that is over, or goes on already.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NobodyPausesALevelThatHasEnded(bool isEscape)
+    {
+        using Playthrough play = Playthrough.InChapter(1);
+        play.Play(3);
+        if (isEscape)
+        {
+            LevelController.I!.OnHeroEscaped(play.Hero);
+        }
+        else
+        {
+            play.Hero.TakeCriticalDmg();
+            Assert.True(play.WaitUntil(static () => LevelController.I!.hero == null, seconds: 10));
+        }
+        play.Hold(Key.Escape, 0.05);
+        Assert.False(OverlayPause.I!.IsPaused());
+    }
+
+    /// <summary>The banner of a new level runs out during the pause, and the player gives up.</summary>
+    [Fact]
+    public void AnUpgradeGoesWithItsHero()
+    {
+        using Playthrough play = Playthrough.InChapter(1);
+        play.Play(3);
+        Adventure.I.FinishPortal(400, 0, 0, milestonesCount: 1);
+        LevelController.I!.onUpgradeEarned!(true);
+        play.Hold(Key.Escape, 0.1);
+        play.Play(2);
+        play.Click("Quit");
+        play.Play(1);
+        Assert.Contains(G.lang.youLost, play.Texts);
+        Assert.DoesNotContain(G.lang.chooseYourAbility, play.Texts);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(44)]
+    public void WhateverHePressesTheRunComesToAnEnd(int seed)
+    {
+        using Playthrough play = Playthrough.InChapter(1);
+        Random random = new(seed);
+        Novice novice = new(play.Game, seconds => play.Play(seconds));
+        for (int round = 0; round < 600 && !StrongPlayer.IsInMenu(); round++)
+        {
+            if (OverlayPause.I!.IsPaused())
+            {
+                play.Hold(Key.Escape, 0.05);
+            }
+            // In the menu he would begin the next run.
+            for (int steps = random.Next(40); steps > 0 && !StrongPlayer.IsInMenu(); steps--)
+            {
+                novice.Play(0.1);
+            }
+            for (int presses = random.Next(6); presses > 0 && !StrongPlayer.IsInMenu(); presses--)
+            {
+                play.Game.Controls.Take(new InputEvent(InputKind.Move, Place: play.Game.Interface.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle())));
+                play.Hold(_keys[random.Next(_keys.Length)], 0.04);
+                play.Play(random.NextDouble() * 0.3);
+            }
+        }
+        Assert.True(StrongPlayer.IsInMenu(), string.Join(" | ", play.Texts));
+        play.Play(1);
+        Assert.False(Adventure.I.IsActive());
+    }
+}
