@@ -34,6 +34,7 @@ static class MenuPages
             LibCurrency.I.OraclePaw = 18;
             CanvasMain.I!.OfferSoulSeekers();
         },
+        ["Menu/Currencies, vertical"] = static () => CanvasCurrency.I.ShowCurrencies(isHorizontal: false, isShifted: true, SOUL_SEEKERS, SOULS, ORACLE_PAW),
         ["Menu/Pointer"] = static () => CanvasMain.I!.PointAtRewards(),
         ["Menu/Reward 1"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS)),
         ["Menu/Reward 2"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS), new LibCurrency.Counter(3, ALCHEMY_DIAMONDS)),

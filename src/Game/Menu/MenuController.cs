@@ -60,7 +60,7 @@ public sealed partial class MenuController : GameController
         {
             page.prevPage = previous;
         }
-        CanvasCurrency.I.ShowCurrencies(isShifted: page is CanvasMain, page.GetDisplayCurrencies());
+        CanvasCurrency.I.ShowCurrencies(!page.prefIsCurrenciesVertical, isShifted: page is CanvasMain, page.GetDisplayCurrencies());
         CurrentPage = page;
         page.SetVisible(true, animate: false);
     }

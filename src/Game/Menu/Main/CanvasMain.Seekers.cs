@@ -7,7 +7,7 @@ public sealed partial class CanvasMain
 {
     public void OfferSoulSeekers()
     {
-        CanvasCurrency.I.ShowCurrencies(isShifted: true, ORACLE_PAW);
+        CanvasCurrency.I.ShowCurrencies(isHorizontal: true, isShifted: true, ORACLE_PAW);
         CanvasCurrency.I.RaiseOverDialog();
         (int price, LibCurrency.Type currency) = LibCurrency.kSoulSeekerPrice;
         int adsLeft = LibCurrency.kSoulSeekerAdsPerDay - LibCurrency.I.soulSeekerAdsWatched;
@@ -36,6 +36,6 @@ public sealed partial class CanvasMain
     void RestoreCurrencies()
     {
         CanvasCurrency.I.RestoreSortingOrder();
-        CanvasCurrency.I.ShowCurrencies(isShifted: true, GetDisplayCurrencies());
+        CanvasCurrency.I.ShowCurrencies(isHorizontal: true, isShifted: true, GetDisplayCurrencies());
     }
 }

@@ -17,9 +17,12 @@ public sealed class CanvasCurrency : CanvasSingleton
 
     public static CanvasCurrency I => GetInstance<CanvasCurrency>() ?? Canvas.Build("Currencies", Order, Fill).Get<CanvasCurrency>()!;
 
-    /// <summary>The first one stands on the right.</summary>
-    public void ShowCurrencies(bool isShifted, params IReadOnlyList<LibCurrency.Type> currencies)
+    /// <summary>The first one stands on the right, or on top.</summary>
+    public void ShowCurrencies(bool isHorizontal, bool isShifted, params IReadOnlyList<LibCurrency.Type> currencies)
     {
+        LayoutGroup layout = _prefGroup.Get<LayoutGroup>()!;
+        layout.IsVertical = !isHorizontal;
+        layout.Across = isHorizontal ? Align.Middle : Align.End;
         _prefGroup.OffsetMax = _prefGroup.OffsetMax with { X = isShifted ? -ShiftedMargin : -Margin };
         while (_currencyButtons.Count < currencies.Count)
         {
@@ -31,16 +34,18 @@ public sealed class CanvasCurrency : CanvasSingleton
             _currencyButtons[i].GameObject.SetActive(isUsed);
             if (isUsed)
             {
-                _currencyButtons[i].SetCurrency(currencies[currencies.Count - 1 - i], isIndependant: false);
+                _currencyButtons[i].SetCurrency(currencies[isHorizontal ? currencies.Count - 1 - i : i], isIndependant: false);
             }
         }
     }
 
-    public void Clear() => ShowCurrencies(isShifted: false);
+    public void Clear() => ShowCurrencies(isHorizontal: true, isShifted: false);
 
     /// <summary>Where that currency is shown, or else the button in the corner. Null when the bar is empty.</summary>
     public CurrencyButton? GetButton(LibCurrency.Type currency)
     {
+        // Whoever asks wants to know where it is, perhaps before its first frame.
+        _prefGroup.Arrange();
         List<CurrencyButton> shown = _currencyButtons.FindAll(static button => button.GameObject.IsActiveSelf);
         return shown.Find(button => button.GetCurrencyType() == currency) ?? shown.LastOrDefault();
     }
@@ -55,7 +60,7 @@ public sealed class CanvasCurrency : CanvasSingleton
 
     static void Fill(Rect page)
     {
-        Rect group = page.Row(38f, TopRight(Margin, 48f, 0f, CurrencyButton.kHeight));
+        Rect group = page.Row(38f, TopRight(Margin, 48f));
         page.GameObject.Add<CanvasCurrency>(bar => bar._prefGroup = group);
     }
 }

@@ -6,6 +6,9 @@ public abstract class CanvasMenuPage : CanvasSingleton
     /// <summary>What the player may want to spend here. The bar on top shows it.</summary>
     public List<LibCurrency.Type> prefDisplayCurrencies = [];
 
+    /// <summary>They stand below each other, where the page needs the room beside them.</summary>
+    public bool prefIsCurrenciesVertical;
+
     /// <summary>Where the way back leads. A page that was opened by itself has none.</summary>
     [Fresh]
     public CanvasMenuPage? prevPage;

@@ -11,6 +11,8 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     const float PauseOfTimer = 0.5f;
     const float MoveTime = 0.2f;
 
+    static readonly string[] PictureGroups = ["night", "leaders", "menu"];
+
     /// <summary>What a click does now. Null while something moves.</summary>
     Action? _onClicked;
     bool _isLeaving;
@@ -66,6 +68,11 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     {
         base.OnCreated();
         SetVisible(false, animate: false);
+        if (G.levelContext.type != G.LevelContext.Type.TEST || LevelController.I is { IsTutorial: true })
+        {
+            // The view dives into the portal without a halt.
+            PictureGroups.ForEach(AddressManager.I.Prepare);
+        }
         if (LevelController.I is { } level && G.levelContext.type == G.LevelContext.Type.ADVENTURE)
         {
             level.onAdventureLost += () => AnimateCompleted(isSuccess: false, animTime: 0f);

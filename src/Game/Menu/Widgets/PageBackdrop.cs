@@ -5,8 +5,6 @@ namespace Brimquaver.Menu;
 /// <summary>What lies behind a page that covers the whole window: a world, or the night between the worlds. It is darker at the top and the foot.</summary>
 public sealed class PageBackdrop : Visual
 {
-    const string Night = "NIGHT";
-
     static readonly Color _kDark = Color.Parse("#0a0e34");
 
     BackdropItem[] _items = [];
@@ -17,7 +15,7 @@ public sealed class PageBackdrop : Visual
     {
         page.Cover();
         PageBackdrop backdrop = page.Place(Fill(), "Backdrop").GameObject.Add<PageBackdrop>();
-        backdrop.ShowNight();
+        backdrop._items = WorldLook.ReadItems(GameHost.I.Content, "NIGHT", "night", "back");
         Dusk(page, _kDark, top: 0.5f, middle: 0.1f, foot: 0.7f);
         return backdrop;
     }
@@ -40,8 +38,6 @@ public sealed class PageBackdrop : Visual
     }
 
     public void Show(World.Type world) => _items = WorldLook.Load(GameHost.I.Content, world).Back;
-
-    public void ShowNight() => _items = WorldLook.ReadItems(GameHost.I.Content, Night, Night.ToLowerInvariant(), "back");
 
     public override void Draw(Batch batch)
     {

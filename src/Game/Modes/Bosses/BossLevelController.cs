@@ -106,6 +106,11 @@ public partial class BossLevelController : LevelController, IBossLevel
         {
             LevelCamera.I?.LoadBounds([.. loadedLevelObjectsMap.Values], addBounds: false);
         }
+        if (IsHunting)
+        {
+            // Whoever comes may be of any world that the player knows.
+            LibAdventure.I.GetUnlockedWorlds().FindAll(static world => !World.IsGuardian(world)).ForEach(WorldLook.Prepare);
+        }
         _bossesQueue = MakeBossesQueue();
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;

@@ -52,6 +52,7 @@ public sealed partial class TutorialController : LevelController
     {
         base.OnCreated();
         StopNavigateArrow();
+        _kCrowdTypes.Select(World.FromNPC).ForEach(WorldLook.Prepare);
     }
 
     protected override void OnFirstFrame()
