@@ -42,7 +42,8 @@ public sealed class HintLabel : Magic
         GameObject page = root.AddChild("Page");
         page.Transform.LocalScale = new Vector2(_kPageScale);
         Rect rect = page.Add<Rect>();
-        GValues.sLayerForeground.AssignTo(page.Add<WorldCanvas>(), 1);
+        // Behind the hero, who jumps past it.
+        GValues.sLayerSpellsBg.AssignTo(page.Add<WorldCanvas>(), 1);
         HintLabel hint = root.Add<HintLabel>();
         hint.timeLayer = TimeX.TimeLayer.ENVIRONMENT;
         hint._prefBg = rect.Plate("tooltip", Middle(_kSize.X, _kSize.Y));
