@@ -6,15 +6,7 @@ namespace Brimquaver.Menu.Tests;
 public class LanguageTests
 {
     [Theory]
-    [InlineData("en")]
-    [InlineData("es")]
-    [InlineData("zh")]
-    [InlineData("pt")]
-    [InlineData("ru")]
-    [InlineData("uk")]
-    [InlineData("hi")]
-    [InlineData("fr")]
-    [InlineData("id")]
+    [ClassData(typeof(AllLanguages))]
     public void EveryPageHasRoom(string language)
     {
         using Playthrough player = new(language);
@@ -35,15 +27,7 @@ public class LanguageTests
     }
 
     [Theory]
-    [InlineData("en")]
-    [InlineData("es")]
-    [InlineData("zh")]
-    [InlineData("pt")]
-    [InlineData("ru")]
-    [InlineData("uk")]
-    [InlineData("hi")]
-    [InlineData("fr")]
-    [InlineData("id")]
+    [ClassData(typeof(AllLanguages))]
     public void EveryPageOfARunHasRoom(string language)
     {
         // Its second world is cursed.

@@ -4,15 +4,7 @@ public class ModePageTests
 {
     /// <summary>In the narrowest window that a page has to fit.</summary>
     [Theory]
-    [InlineData("en")]
-    [InlineData("es")]
-    [InlineData("zh")]
-    [InlineData("pt")]
-    [InlineData("ru")]
-    [InlineData("uk")]
-    [InlineData("hi")]
-    [InlineData("fr")]
-    [InlineData("id")]
+    [ClassData(typeof(AllLanguages))]
     public void EveryLanguageHasRoom(string language)
     {
         using Playthrough play = Playthrough.InMenu(language);

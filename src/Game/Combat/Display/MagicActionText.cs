@@ -48,7 +48,7 @@ public sealed class MagicActionText : Magic
     {
         string number = value.ToString(CultureInfo.InvariantCulture);
         float usual = _kReference * difficultyScale;
-        float ofHero = LevelController.I?.hero is { } hero && hero.Exists() ? _kHeroReference * hero.MaxHealth : usual;
+        float ofHero = LevelController.CurrentHero is { } hero ? _kHeroReference * hero.MaxHealth : usual;
         (string text, float smallest, float largest, float reference) = textType switch
         {
             TextType.NPC_DMG => (number, 1.1f, 1.75f, usual),

@@ -100,7 +100,7 @@ public sealed partial class OverlayLevel
     {
         if (_timerStikeMagic is { GameObject.IsActive: true } strike && strike.Exists())
         {
-            if (LevelController.I?.hero is { } hero && hero.Exists())
+            if (LevelController.CurrentHero is { } hero)
             {
                 strike.Transform.Position = hero.Transform.Position;
             }

@@ -40,7 +40,7 @@ public sealed partial class MagicAscendedAngel : Magic
 
     public StateType state { get; private set; }
 
-    static Hero? LivingHero => LevelController.I?.hero is { IsAlive: true } hero && hero.Exists() ? hero : null;
+    static Hero? LivingHero => LevelController.CurrentHero is { IsAlive: true } hero ? hero : null;
 
     bool IsOwnerFighting => OwnerNPC is { IsDizzy: false } owner && owner.Exists();
 

@@ -92,7 +92,7 @@ public sealed class MagicBossAscendedAngel_Wave : Magic
         }
     }
 
-    static Vector2? FindHero() => LevelController.I?.hero is { } hero && hero.Exists() ? hero.Center() : null;
+    static Vector2? FindHero() => LevelController.CurrentHero?.Center();
 
     /// <summary>White and black ones in turn.</summary>
     void LaunchUnits(int count)

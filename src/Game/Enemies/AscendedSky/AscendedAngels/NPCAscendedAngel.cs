@@ -102,7 +102,7 @@ public partial class NPCAscendedAngel : SkeletonNPC<NPCAscendedAngel.AnimType>
     {
         Vector2 target = _nextPoint;
         bool isChasing = false;
-        if (LevelController.I?.hero is { } hero && hero.Exists() && IsHunting(hero))
+        if (LevelController.CurrentHero is { } hero && IsHunting(hero))
         {
             target = hero.Center().GetAddY(_kChaseYOffset);
             isChasing = true;

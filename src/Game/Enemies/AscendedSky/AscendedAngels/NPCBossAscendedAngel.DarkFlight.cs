@@ -60,7 +60,7 @@ public sealed partial class NPCBossAscendedAngel
     void FlyInTheDark()
     {
         bool isOver = _uIsDarkFlight!.Update(TimeX.fdtEnemies, includeReset: false);
-        if (LevelController.I?.hero is { } hero && hero.Exists() && !hero.Center().IsNear(Center(), _kNearestSqrDist))
+        if (LevelController.CurrentHero is { } hero && !hero.Center().IsNear(Center(), _kNearestSqrDist))
         {
             Physics!.MoveBy(Center().DirectionTo(hero.Center()) * _kDarkFlightSpeed * TimeX.fdtEnemies);
         }

@@ -84,7 +84,7 @@ public sealed class MagicAscendedGiant : Magic
     /// <summary>None if there is nobody to hold, or nobody who holds.</summary>
     Hero? FindHero()
     {
-        return _npc.Exists() && !_npc.IsDizzy && LevelController.I?.hero is { } hero && hero.Exists() ? hero : null;
+        return _npc.Exists() && !_npc.IsDizzy ? LevelController.CurrentHero : null;
     }
 
     void Stretch()

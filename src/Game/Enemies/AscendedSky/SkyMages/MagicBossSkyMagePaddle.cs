@@ -86,7 +86,7 @@ public sealed class MagicBossSkyMagePaddle : Magic
 
     static Vector2 FindWay(Vector2 from)
     {
-        return LevelController.I?.hero is { } hero && hero.Exists() ? from.DirectionTo(hero.Center()) : URandom.OnCircle(1f);
+        return LevelController.CurrentHero is { } hero ? from.DirectionTo(hero.Center()) : URandom.OnCircle(1f);
     }
 
     void HidePaddle()

@@ -104,7 +104,7 @@ public sealed class BossSquidBall : NPCSquidBall
     {
         _stateCd -= TimeX.fdtEnemies;
         _uCanDamage.Update(TimeX.fdtEnemies, includeReset: false);
-        Hero? hero = LevelController.I?.hero is { } living && living.Exists() ? living : null;
+        Hero? hero = LevelController.CurrentHero;
         if (hero != null && chargeState is ChargeState.DRIVING or ChargeState.LINKED)
         {
             RunInto(hero!);

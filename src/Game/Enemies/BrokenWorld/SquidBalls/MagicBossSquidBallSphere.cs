@@ -112,7 +112,7 @@ public sealed class MagicBossSquidBallSphere : Magic
             return;
         }
         Swing(_linkedBoss);
-        if (state == State.LINKED && LevelController.I?.hero is { IsAlive: true } hero && hero.Exists())
+        if (state == State.LINKED && LevelController.CurrentHero is { IsAlive: true } hero)
         {
             Carry(hero);
         }

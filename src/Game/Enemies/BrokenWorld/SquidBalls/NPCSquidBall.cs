@@ -68,7 +68,7 @@ public partial class NPCSquidBall : GroundedNPC<NPCSquidBall.AnimType>
     /// <summary>A hop that leans toward the hero, or anywhere.</summary>
     public void PushUp(bool forceRandom)
     {
-        float side = forceRandom || LevelController.I?.hero is not { } hero || !hero.Exists()
+        float side = forceRandom || LevelController.CurrentHero is not { } hero
             ? URandom.Sign()
             : (Center().X > hero.Center().X).Sign(1f);
         float tilt = new FRange(10f, 25f).Random * side;
@@ -115,7 +115,7 @@ public partial class NPCSquidBall : GroundedNPC<NPCSquidBall.AnimType>
             UpdateLatchedPosition();
             return;
         }
-        Hero? hero = LevelController.I?.hero is { IsAlive: true } living && living.Exists() ? living : null;
+        Hero? hero = LevelController.CurrentHero is { IsAlive: true } living ? living : null;
         Roll(isRight: _directionTime > 0f ? _speed > 0f : hero == null ? Roam() : Center().X < hero.Center().X);
         if (hero != null && hero.CanDamage() && hero.Center().IsNear(Center(), _kLatchSqrDist))
         {

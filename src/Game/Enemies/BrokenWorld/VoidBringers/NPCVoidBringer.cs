@@ -112,7 +112,7 @@ public partial class NPCVoidBringer : RootedNPC<NPCVoidBringer.AnimType>
     protected virtual void Decide()
     {
         if (_shoulCastDmg.Update(TimeX.fdtEnemies, includeReset: true)
-            && LevelController.I?.hero is { IsAlive: true } hero && hero.Exists()
+            && LevelController.CurrentHero is { IsAlive: true } hero
             && hero.Center().IsNear(Center(), _kDamageDist * _kDamageDist))
         {
             CastDamage();

@@ -119,7 +119,7 @@ public sealed partial class NPCVoidMinion : NPC
         {
             _uBite = null;
         }
-        if (LevelController.I?.hero is { } hero && hero.Exists() && IsInReach(hero))
+        if (LevelController.CurrentHero is { } hero && IsInReach(hero))
         {
             Hunt(hero);
         }

@@ -33,7 +33,7 @@ public sealed partial class BossWitch : NPCWitch
 
     protected override void DoFixedUpdate()
     {
-        Hero? hero = LevelController.I?.hero is { } living && living.Exists() ? living : null;
+        Hero? hero = LevelController.CurrentHero;
         if (_isShelled)
         {
             Roll(hero);
@@ -92,7 +92,7 @@ public sealed partial class BossWitch : NPCWitch
         }
         _magics.Clear();
         EndCast();
-        Vector2 minionPlace = LevelController.I?.hero is { } hero && hero.Exists() ? hero.Center() : Center();
+        Vector2 minionPlace = LevelController.CurrentHero?.Center() ?? Center();
         this.TryMinion(minionPlace, new FRange(2f, float.MaxValue));
     }
 

@@ -103,7 +103,7 @@ public sealed class BossFrostGiant : NPCFrostGiant
         {
             MoveInCast();
         }
-        else if (LevelController.I?.hero is { } hero && hero.Exists() && _uWaveCooldown.Update(TimeX.fdtEnemies, includeReset: false))
+        else if (LevelController.CurrentHero is { } hero && _uWaveCooldown.Update(TimeX.fdtEnemies, includeReset: false))
         {
             CastAttack(hero.Center());
         }

@@ -62,7 +62,7 @@ public sealed class MagicBossFrostGiantWave : Magic
             return;
         }
         float delta = GetDeltaTime(isUpdate: false);
-        if (LevelController.I?.hero is { IsAlive: true } hero && hero.Exists())
+        if (LevelController.CurrentHero is { IsAlive: true } hero)
         {
             _angle = UMath.SmoothAngleChange(_angle, _rb.Position.AngleTo(hero.Center()), _kTurnSpeed * delta);
         }

@@ -121,7 +121,7 @@ public sealed class MagicFrostGiantFall : Magic
             return;
         }
         Vector2 feet = giant.Physics!.GetFeetPos();
-        if (ground.Shape.IsOneWay && LevelController.I?.hero is { } hero && hero.Exists() && feet.Y > hero.Center().Y + _kPassHeight)
+        if (ground.Shape.IsOneWay && LevelController.CurrentHero is { } hero && feet.Y > hero.Center().Y + _kPassHeight)
         {
             return;
         }

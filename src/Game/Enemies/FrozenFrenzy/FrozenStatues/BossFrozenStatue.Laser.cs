@@ -50,7 +50,7 @@ public sealed partial class BossFrozenStatue
         _uMagicFallPeriod.Reset(-1f);
         _uMagicLaserPeriod.Reset(-1f);
         _uIsCastingLaser.Reset(-1f);
-        _laserAngle = LevelController.I?.hero is { } hero && hero.Exists() ? LaserOrigin.AngleTo(hero.Center()) : -90f;
+        _laserAngle = LevelController.CurrentHero is { } hero ? LaserOrigin.AngleTo(hero.Center()) : -90f;
         _prefLaserCharge.Transform.Rotation = _laserAngle;
         _prefLaserCharge.Set("length", MeasureLaser(LaserOrigin, _laserAngle.ToVector()) + _kLaserBite);
         _prefLaserCharge.Play();

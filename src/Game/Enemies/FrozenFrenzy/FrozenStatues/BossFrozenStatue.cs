@@ -123,7 +123,7 @@ public sealed partial class BossFrozenStatue : NPCFrozenStatue
 
     public void FallFromSky()
     {
-        float x = LevelController.I?.hero is { } hero && hero.Exists() ? hero.Center().X : Center().X;
+        float x = LevelController.CurrentHero?.Center().X ?? Center().X;
         Vector2 sky = new(x, (LevelCamera.I?.box.top ?? Center().Y) + _kSkyHeight);
         _fallState = FallState.FALLING;
         _gPhysics!.SetPos(sky);
@@ -236,7 +236,7 @@ public sealed partial class BossFrozenStatue : NPCFrozenStatue
 
     /// <summary>It stands where the shrine will land, and ends with the landing.</summary>
     [Template(_kFallWarning)]
-    static void BuildFallWarning(GameObject sign) => BuildSign(sign, "statue_fall_warning", length: 5f);
+    static void BuildFallWarning(GameObject sign) => BuildSignBehind(sign, "statue_fall_warning", length: 5f);
 
     [Template(_kStomp)]
     static void BuildStomp(GameObject stomp) => BossLanding.BuildStomp(stomp, "frost_stomp", VFXHitEffect.EffectColor.CYAN);

@@ -67,7 +67,7 @@ public partial class NPCFrozenStatue : RootedNPC<NPCFrozenStatue.AnimType>
             _uIsRaising = raising.Update(TimeX.fdtEnemies, includeReset: false) ? null : raising;
             GrowBody(raising.Progress.Easnig(UMath.Easing.IN_OUT_SINE));
         }
-        else if (LevelController.I?.hero is { IsAlive: true } hero && hero.Exists()
+        else if (LevelController.CurrentHero is { IsAlive: true } hero
             && _uMagicCast.Update(TimeX.fdtEnemies, includeReset: false) && hero.Center().IsNear(Center(), _kCastRange.Sqr()))
         {
             StartCastingMagic();

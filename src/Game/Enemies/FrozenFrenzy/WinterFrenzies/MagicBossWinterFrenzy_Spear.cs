@@ -122,7 +122,7 @@ public sealed class MagicBossWinterFrenzy_Spear : FrenzyMissile
         }
         float delta = GetDeltaTime(isUpdate: false);
         _rb.MoveTo(_rb.Position + _aimAngle.ToVector() * (_isSpinning ? _kSpinningSpeed : _kDirectSpeed) * delta);
-        if (_isSpinning && LevelController.I?.hero is { } hero && hero.Exists())
+        if (_isSpinning && LevelController.CurrentHero is { } hero)
         {
             _aimAngle = UMath.SmoothAngleChange(_aimAngle, _rb.Position.AngleTo(hero.Center()), _kHomingSpeed * delta);
         }
@@ -221,8 +221,7 @@ public sealed class MagicBossWinterFrenzy_Spear : FrenzyMissile
         magic._prefGroupFlyingDirect = AddGroup(nameof(_prefGroupFlyingDirect), Head, "ice_spear");
         magic._prefGroupLandStuck = AddGroup(nameof(_prefGroupLandStuck), Head, "ice_glitter");
         GValues.sLayerBgInteract.AssignTo(magic._prefGroupLandStuck.instant.Get<SpriteRenderer>()!, 1);
-        magic._prefWarning = spear.AddEffect("frost_warning");
-        magic._prefWarning.Transform.LocalScale = new Vector2(FrostExplosion.kEffectScale);
+        magic._prefWarning = spear.AddFrostWarning();
 
         VisualGroup AddGroup(string part, float pivot, string effect)
         {

@@ -95,7 +95,7 @@ public class NPCWinterFrenzy : FrostFlyer<NPCWinterFrenzy.AnimType>
     {
         base.OnFrame();
         float aim = 0f;
-        if (_isCasting && IsAlive && LevelController.I?.hero is { } hero && hero.Exists())
+        if (_isCasting && IsAlive && LevelController.CurrentHero is { } hero)
         {
             aim = UMath.GetAimAngle(Center().AngleTo(hero.Center())).Clamped(_kAim.min, _kAim.max);
         }
@@ -149,7 +149,7 @@ public class NPCWinterFrenzy : FrostFlyer<NPCWinterFrenzy.AnimType>
 
         void Throw(T? missile, Transform arm)
         {
-            if (missile != null && LevelController.I?.hero is { } hero && hero.Exists())
+            if (missile != null && LevelController.CurrentHero is { } hero)
             {
                 SFX.PlayAt("icicle_throw", Center());
                 launch(missile, arm, hero);

@@ -58,14 +58,13 @@ public sealed partial class GuardianBossFear
             { isSplitArrow: true } => (_kSteepestAim * Up, _kSplitTurn),
             _ => (FindAimAngle(), _kStraightTurn),
         };
-        float most = turn * TimeX.dtEnemies;
-        _aimingAngle += (target - _aimingAngle).Clamped(-most, most);
+        _aimingAngle = _aimingAngle.TowardValue(turn * TimeX.dtEnemies, target);
         _prefAim.LocalRotation = _prefSpine.Aim = _aimingAngle * Up;
     }
 
     float FindAimAngle()
     {
-        if (Prey is not { } hero)
+        if (LevelController.CurrentHero is not { } hero)
         {
             return 0f;
         }
@@ -89,7 +88,7 @@ public sealed partial class GuardianBossFear
 
     bool WantsSplitArrow()
     {
-        if (Prey is not { } hero || _floors is not { } floors)
+        if (LevelController.CurrentHero is not { } hero || _floors is not { } floors)
         {
             return false;
         }

@@ -19,7 +19,7 @@ public sealed partial class GuardianBossFear
     public void MoveBehindCamera(bool isRight, bool isBot)
     {
         IsMovingRight = !isRight;
-        Vector2 pos = (Prey?.Center() ?? LevelCamera.I?.Transform.Position ?? Center()) - (Forward * kMaxDist).HVector();
+        Vector2 pos = (LevelController.CurrentHero?.Center() ?? LevelCamera.I?.Transform.Position ?? Center()) - (Forward * kMaxDist).HVector();
         if (_floors is { } floors)
         {
             _prefAppearance!.LocalScale = new Vector2(Forward, isBot ? 1f : -1f);

@@ -173,7 +173,7 @@ public sealed class MagicGuardianFearArrow : Magic
         {
             return;
         }
-        float x = LevelController.I?.hero is { } hero && hero.Exists() ? hero.Center().X : position.X;
+        float x = LevelController.CurrentHero?.Center().X ?? position.X;
         for (int side = -1; side <= 1; side++)
         {
             MagicGuardianFearArrow arrow = (MagicGuardianFearArrow)magics.Execute(path, _dmg, ownerGo, _prefRb.Position);

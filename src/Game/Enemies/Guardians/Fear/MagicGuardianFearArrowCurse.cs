@@ -44,7 +44,7 @@ public sealed class MagicGuardianFearArrowCurse : Magic
         float height = float.Lerp(view.top, view.bot, URandom.Value());
         Vector2 start = new(URandom.Is ? view.left : view.right, height);
         _posAngle = view.Center().AngleTo(start);
-        _aimAngle = start.AngleTo(LevelController.I?.hero is { } hero && hero.Exists() ? hero.Center() : view.Center());
+        _aimAngle = start.AngleTo(LevelController.CurrentHero?.Center() ?? view.Center());
         Transform.Position = start;
         Transform.Rotation = _aimAngle;
         _uCastMagic.Reset(_kWarningTime);

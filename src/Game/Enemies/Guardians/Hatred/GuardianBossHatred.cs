@@ -110,7 +110,7 @@ public sealed partial class GuardianBossHatred : NPC
             return;
         }
         RevealTiles();
-        Hero? hero = LevelController.I?.hero is { } living && living.Exists() ? living : null;
+        Hero? hero = LevelController.CurrentHero;
         if (!physics.isSuspended && !_isFrozen)
         {
             Fly(physics, hero);

@@ -136,7 +136,7 @@ public sealed class MagicGuardianHatredBomb : Magic
     {
         Vector2 from = _body.Position;
         float draw = URandom.Value();
-        float angle = LevelController.I?.hero is { } hero && hero.Exists()
+        float angle = LevelController.CurrentHero is { } hero
             ? from.AngleTo(hero.Center()) + float.Lerp(-_kDashSpread, _kDashSpread, draw)
             : 360f * draw;
         _dash = (from, from + _kDashWay * angle.ToVector());

@@ -113,7 +113,7 @@ public sealed partial class BossObelisk
 
     void SpawnCurse(World.Type world)
     {
-        Vector2 target = LevelController.I?.hero is { } hero && hero.Exists() ? hero.Center() : Center().OnCircle(_kStrayDistance * URandom.Value());
+        Vector2 target = LevelController.CurrentHero?.Center() ?? Center().OnCircle(_kStrayDistance * URandom.Value());
         switch (world)
         {
             case World.Type.MIRROR_SANDS:

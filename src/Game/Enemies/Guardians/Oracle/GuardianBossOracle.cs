@@ -230,7 +230,7 @@ public sealed partial class GuardianBossOracle : NPC
 
     Hero? FindHeroAhead()
     {
-        return LevelController.I?.hero is { } hero && hero.Exists() && hero.Center().X > Center().X == IsMovingRight ? hero : null;
+        return LevelController.CurrentHero is { } hero && hero.Center().X > Center().X == IsMovingRight ? hero : null;
     }
 
     /// <summary>Between her two eyes.</summary>
