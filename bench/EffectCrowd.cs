@@ -1,5 +1,3 @@
-using Brimquaver.Framework;
-
 namespace Bench;
 
 /// <summary>A fight as full as it can get: all of these effects at once, and each starts anew when it is over.</summary>

@@ -1,8 +1,3 @@
-using Brimquaver.Combat;
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using LevelObjectType = Brimquaver.Level.LevelObject.Type;
-
 namespace Bench;
 
 /// <summary>A hero among 60 ancient warriors, with 200 magics around them. Nobody sees it: this is what the rules of the game take.</summary>

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
-using Brimquaver.Framework;
-using Brimquaver.Persistence;
 using SDL;
 using static SDL.SDL3;
 

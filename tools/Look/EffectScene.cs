@@ -1,7 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Brimquaver.Framework;
-using Brimquaver.State;
 using ContentBuilder.Checks;
 
 namespace Look;

@@ -1,8 +1,3 @@
-using Brimquaver.Combat;
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.State;
-
 namespace Look;
 
 /// <summary>

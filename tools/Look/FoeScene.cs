@@ -1,10 +1,3 @@
-using Brimquaver.Combat;
-using Brimquaver.Enemies;
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.State;
-using LevelObjectType = Brimquaver.Level.LevelObject.Type;
-
 namespace Look;
 
 /// <summary>

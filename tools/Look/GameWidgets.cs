@@ -1,7 +1,3 @@
-using Brimquaver.Framework;
-using Brimquaver.Menu;
-using Brimquaver.Modes;
-using Brimquaver.State;
 using static Engine.Ui.Spot;
 
 namespace Look;

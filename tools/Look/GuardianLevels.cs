@@ -1,7 +1,3 @@
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.State;
-
 namespace Look;
 
 /// <summary>The guardians in their own levels. Those who are hunted show all that they can do. The hero has more health than he can lose.</summary>

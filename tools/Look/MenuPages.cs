@@ -1,6 +1,3 @@
-using Brimquaver.Framework;
-using Brimquaver.Menu;
-using Brimquaver.State;
 using static Brimquaver.State.LibCurrency.Type;
 
 namespace Look;

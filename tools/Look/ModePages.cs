@@ -1,9 +1,3 @@
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.Menu;
-using Brimquaver.Modes;
-using Brimquaver.State;
-
 namespace Look;
 
 /// <summary>What the modes of the levels put before the player, without the way there.</summary>

@@ -1,9 +1,3 @@
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.Menu;
-using Brimquaver.Modes;
-using Brimquaver.State;
-
 namespace Look;
 
 /// <summary>What lies over the levels of an adventure and between them, each in one of its states. The party is on its way through a cursed chapter.</summary>

@@ -1,9 +1,3 @@
-using System.Globalization;
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.Persistence;
-using Brimquaver.State;
-
 namespace Look;
 
 /// <summary>A piece of a world for something to stand on.</summary>

@@ -1,5 +1,4 @@
 using Brimquaver.Combat.Tests.Fighting;
-using Brimquaver.Tests;
 
 namespace Brimquaver.Combat.Tests;
 

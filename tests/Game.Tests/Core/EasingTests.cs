@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 using static Brimquaver.Core.UMath;
 
 namespace Brimquaver.Core.Tests;

@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Core.Tests;
 
 /// <summary>Lists are written as texts here: each letter is an item.</summary>

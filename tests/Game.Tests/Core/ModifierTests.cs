@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 using static Brimquaver.Core.ValueComp.OpType;
 
 namespace Brimquaver.Core.Tests;

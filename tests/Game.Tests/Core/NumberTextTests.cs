@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 using static Brimquaver.Core.UFloat;
 
 namespace Brimquaver.Core.Tests;

@@ -1,5 +1,4 @@
 using System.Drawing;
-using Brimquaver.Tests;
 
 namespace Brimquaver.Core.Tests;
 

@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 using static Brimquaver.Core.UTime;
 
 namespace Brimquaver.Core.Tests;

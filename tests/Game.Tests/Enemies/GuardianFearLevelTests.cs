@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Enemies.Tests;
 
 /// <summary>In his own level, against the real hunters and by the keys alone.</summary>

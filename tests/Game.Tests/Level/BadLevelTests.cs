@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Level.Tests;
 
 /// <summary>Players build levels, and copy those of others. Whatever is in such a file, there is a way back to the menu.</summary>

@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Level.Tests;
 
 public class EveryLevelTests

@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Level.Tests;
 
 /// <summary>When enemies come, and what follows when they are gone. The hero stands far away, behind a wall.</summary>

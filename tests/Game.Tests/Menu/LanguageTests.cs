@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Menu.Tests;
 
 /// <summary>Every page, in the narrowest window that it has to fit.</summary>

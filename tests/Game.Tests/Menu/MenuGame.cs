@@ -1,5 +1,3 @@
-using Brimquaver.Tests;
-
 namespace Brimquaver.Menu.Tests;
 
 /// <summary>A game that shows its menu, with a player of whom the test decides what he has.</summary>

@@ -1,6 +1,6 @@
 using static Brimquaver.State.World.Type;
 
-namespace Brimquaver.Tests;
+namespace Brimquaver.Modes.Tests;
 
 /// <summary>How guardians and obelisks come into their levels, and what keeps these levels together.</summary>
 public class GuardianLevelTests

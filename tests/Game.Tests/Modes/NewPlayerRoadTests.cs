@@ -1,6 +1,6 @@
 using Look;
 
-namespace Brimquaver.Tests;
+namespace Brimquaver.Modes.Tests;
 
 /// <summary>The first chapter, fought with the keys alone, from the first start to the end of the run.</summary>
 public class NewPlayerRoadTests

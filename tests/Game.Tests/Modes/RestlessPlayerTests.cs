@@ -1,6 +1,6 @@
 using Look;
 
-namespace Brimquaver.Tests;
+namespace Brimquaver.Modes.Tests;
 
 /// <summary>Keys and clicks at the worst moments: no page opens over another one, and each has a way out.</summary>
 public class RestlessPlayerTests

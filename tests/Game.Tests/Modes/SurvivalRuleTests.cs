@@ -1,4 +1,4 @@
-namespace Brimquaver.Tests;
+namespace Brimquaver.Modes.Tests;
 
 public class SurvivalRuleTests
 {

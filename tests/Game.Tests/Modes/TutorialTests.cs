@@ -1,6 +1,6 @@
 using Look;
 
-namespace Brimquaver.Tests;
+namespace Brimquaver.Modes.Tests;
 
 public class TutorialTests
 {

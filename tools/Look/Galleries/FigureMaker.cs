@@ -1,5 +1,3 @@
-using Brimquaver.Framework;
-
 namespace Look;
 
 /// <summary>Puts one figure into the scene again and again, each time at another moment of a motion.</summary>

@@ -1,6 +1,3 @@
-using Brimquaver.Framework;
-using Brimquaver.State;
-
 namespace Look;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Brimquaver.Framework;
-
 namespace Look;
 
 /// <summary>The keys of a player who isn't there.</summary>

@@ -1,6 +1,3 @@
-using Brimquaver.Combat;
-using Brimquaver.Level;
-
 namespace Look;
 
 /// <summary>Finds the way through a level, from ground to ground, and presses the keys for the next piece of it.</summary>

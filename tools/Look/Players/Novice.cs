@@ -1,8 +1,3 @@
-using Brimquaver.Combat;
-using Brimquaver.Framework;
-using Brimquaver.Level;
-using Brimquaver.Menu;
-using Brimquaver.Modes;
 using VectorBox = Brimquaver.Core.VectorBox;
 
 namespace Look;

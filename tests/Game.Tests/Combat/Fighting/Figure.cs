@@ -1,4 +1,4 @@
-using AnimType = Brimquaver.Combat.HeroKind.AnimType;
+using AnimType = Brimquaver.Heroes.HeroKind.AnimType;
 
 namespace Brimquaver.Combat.Tests.Fighting;
 

@@ -1,0 +1,60 @@
+namespace Brimquaver.App;
+
+// What has to stand before anything is shown.
+public sealed partial class GameLoader
+{
+    void Init()
+    {
+        G.isGameLoaded = true;
+        MusicPlayer.I?.Play(clip: null, volume: 1f);
+        GameProcess process = GameProcess.Current;
+        process.IsBlackOverlay = true;
+        if (process.IsSetUp)
+        {
+            return;
+        }
+        GValues.ResetValues();
+        SFX.I.Init();
+        LevelCatalogue.Load();
+        Try(CountLaunch);
+        GlobalCoroutiner.I?.RequestAndroidNotificationPermission();
+        // Last, so that a restart repeats what has failed.
+        process.IsSetUp = true;
+    }
+
+    /// <summary>The settings keep the language that is really shown.</summary>
+    void LoadLanguage()
+    {
+        Settings.Setting<int> setting = Settings.I.language;
+        G.lang = Lang.Load(setting.Get(Lang.GetDeviceLanguage()));
+        Try(() => setting.Set(G.lang.language.ToSetting()));
+        if (!TestConfig.I.forceLanguage.IsDummy())
+        {
+            G.lang = Lang.Load(TestConfig.I.forceLanguage.ToSetting());
+        }
+        UTime.Units = new TimeUnits(G.lang.shortDays, G.lang.shortHours, G.lang.shortMinutes, G.lang.shortSeconds);
+    }
+
+    /// <summary>How often the game was opened today.</summary>
+    void CountLaunch()
+    {
+        Settings settings = Settings.I;
+        int today = Loop.Clock.GetLocalNow().DayOfYear;
+        bool isFirst = settings.lastLoginDayInYear.Get() != today;
+        settings.lastLoginDayInYear.Set(today);
+        settings.todayGameLaunchesCount.Set(isFirst ? 1 : settings.todayGameLaunchesCount.Get() + 1);
+    }
+
+    /// <summary>A full disk keeps nobody from playing.</summary>
+    void Try(Action save)
+    {
+        try
+        {
+            save();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Loop.Report(this, exception);
+        }
+    }
+}

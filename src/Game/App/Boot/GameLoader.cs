@@ -1,0 +1,87 @@
+namespace Brimquaver.App;
+
+/// <summary>
+/// The way from the start of the game to its first scene: the logo plays, the account is waited for, and a run that was left
+/// goes on. A restart comes along here again.
+/// </summary>
+public sealed partial class GameLoader : Component
+{
+    bool _isLoadingFailed;
+
+    static bool IsTutorialCompleted => LibGeneral.I.onboarding.isTutorialCompleted.v;
+
+    protected override void OnCreated()
+    {
+        Init();
+        LoadLanguage();
+        _prefLoadingText.Text = G.lang.loading;
+        if (TestConfig.I.skipSplashScreen)
+        {
+            _prefLogo.Stop();
+        }
+        if (GameProcess.Current.HasSceneFailed)
+        {
+            GameProcess.Current.HasSceneFailed = false;
+            _prefLogo.Stop();
+            RestartWindow.Open();
+            Enabled = false;
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Account.I.TryLoadAccount();
+        // The menu is next. Its pages are read while the logo plays.
+        AddressManager.I.Prepare(ContentStore.Interface);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_prefLogo.IsOver)
+        {
+            return;
+        }
+        Account.StatusType status = Account.I.IsAccountExpected ? Account.I.Status : Account.StatusType.LOADED;
+        _prefLoadingText.Enabled = status == Account.StatusType.LOADING;
+        if (status == Account.StatusType.LOADED)
+        {
+            TryLoadNextScene();
+        }
+        else if (status != Account.StatusType.LOADING && !_isLoadingFailed.Block(true))
+        {
+            RestartWindow.Open();
+            Analytics.AmazonAccountFailed("game_loader", status);
+        }
+    }
+
+    void TryLoadNextScene()
+    {
+        Enabled = false;
+        try
+        {
+            LoadNextScene();
+        }
+        catch (Exception exception)
+        {
+            Loop.Report(this, exception);
+            RestartWindow.Open();
+        }
+    }
+
+    void LoadNextScene()
+    {
+        bool isResumed = Adventure.I.TryResume();
+        if (!IsTutorialCompleted || TestConfig.I.isStartingWithTutorial)
+        {
+            SceneSwitch.LoadTutorial();
+        }
+        else if (isResumed)
+        {
+            SceneSwitch.LoadLevel(G.LevelContext.Type.ADVENTURE, isFirstLoad: false);
+        }
+        else
+        {
+            SceneSwitch.LoadMenu();
+        }
+    }
+}

@@ -1,0 +1,140 @@
+namespace Brimquaver.App;
+
+/// <summary>What may differ from one run of the program to the next.</summary>
+/// <param name="Content">The game closes it when it ends.</param>
+public sealed record GameOptions(GameContent Content)
+{
+    /// <param name="content">The folder that the content builder has filled.</param>
+    public GameOptions(string content) : this(new GameContent(content)) { }
+
+    public TimeProvider? Clock { get; init; }
+
+    /// <summary>The same seed and the same input give the same game.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Two letters such as "fr", for a player who hasn't chosen yet. Empty when nobody knows.</summary>
+    public string Language { get; init; } = "";
+
+    /// <summary>Where the player's progress is kept. Without a disk it ends with the program.</summary>
+    public IFiles Files { get; init; } = new MemoryFiles();
+
+    public string DataFolder { get; init; } = "player";
+
+    public TestConfig TestConfig { get; init; } = new();
+
+    /// <summary>Hears of each failure, and whose it was.</summary>
+    public Action<object, Exception>? Log { get; init; }
+}
+
+/// <summary>
+/// The whole game but its window: it runs alike for a player, for a test that turns the clock by hand, and for pictures.
+/// </summary>
+public sealed class GameHost : IDisposable
+{
+    const string Journal = "unfinished";
+
+    [ThreadStatic]
+    static GameHost? _i;
+
+    readonly FrameFiles _files;
+
+    public GameHost(GraphicsDevice device, GameOptions options)
+    {
+        new DataFolder(options.DataFolder, options.Files).Check();
+        _i = this;
+        Template.FindAll(typeof(GameHost).Assembly);
+        Device = device;
+        Loop = new GameLoop(options.Clock, options.Seed is { } number ? new Random(number) : null, options.Log);
+        Loop.Plug(Stage.Input, () => Controls.BeginFrame(Loop.Time.Delta));
+        Loop.Plug(Stage.StepInput, () => Controls.BeginStep(FrameTime.FixedDelta));
+        View = new WorldView(Loop, device);
+        Content = new ContentStore(options.Content, device);
+        Effects = MakeEffects(Content);
+        Content.Released += Effects.Forget;
+        Actions = new PlayerActions(Controls);
+        InterfaceFonts fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
+        Interface = new UserInterface(Loop, device, new Kit(device, Content, fonts.Regular, fonts.Bold));
+        Loop.Plug(Stage.Input, () => Interface.Follow(Controls));
+        Loop.Plug(Stage.Input, new InterfaceKeys(Controls, Interface).Update);
+        _files = new FrameFiles(options.Files, Path.Join(options.DataFolder, Journal), Loop);
+        DataFolder.Current = new DataFolder(options.DataFolder, _files);
+        PlayerState.Current = new PlayerState(DataFolder.Current);
+        if (options.TestConfig.skipTutorial)
+        {
+            LibGeneral.I.SetTutorialCompleted();
+        }
+        Process = new GameProcess(Content, Mixer) { Language = options.Language, TestConfig = options.TestConfig };
+    }
+
+    /// <summary>Lets other threads begin with what takes long, while the caller opens a window.</summary>
+    /// <param name="folder">The folder that the content builder has filled.</param>
+    public static GameContent Prepare(string folder)
+    {
+        GameContent content = new(folder);
+        content.Prepare("title");
+        Rehearsal.Begin(content);
+        return content;
+    }
+
+    /// <summary>The game of this thread. Tests run several side by side.</summary>
+    public static GameHost I => _i ?? throw new InvalidOperationException("This thread has no game.");
+
+    public GraphicsDevice Device { get; }
+
+    public GameLoop Loop { get; }
+
+    public Controls Controls { get; } = new();
+
+    public PlayerActions Actions { get; }
+
+    public WorldView View { get; }
+
+    public UserInterface Interface { get; }
+
+    public SoundMixer Mixer { get; } = new();
+
+    public ContentStore Content { get; }
+
+    public GameProcess Process { get; }
+
+    public EffectLibrary Effects { get; }
+
+    /// <summary>For a game that nobody hears: its sounds still end in time.</summary>
+    public void PlayUnheard()
+    {
+        Loop.Plug(Stage.Input, new SilentSpeakers(Mixer, Loop.Clock).Update);
+    }
+
+    /// <summary>Draws the last frame. Whoever shows none, such as a test, leaves this out and plays much faster.</summary>
+    public void Draw()
+    {
+        View.Draw();
+        Interface.Draw();
+    }
+
+    /// <summary>To be called when the window has another size, in pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        View.Resize(width, height);
+        Interface.Resize(width, height);
+    }
+
+    public void Dispose()
+    {
+        Loop.Dispose();
+        Process.Dispose();
+        _files.Dispose();
+        Content.Dispose();
+        _i = null;
+    }
+
+    /// <summary>Their shapes lie on the pages that each level needs.</summary>
+    static EffectLibrary MakeEffects(ContentStore content)
+    {
+        return new EffectLibrary(content.ReadText, name => content.OpenBook("level").FindForWorld(name, new Vector2(0.5f)))
+        {
+            SortingLayer = (byte)GValues.sLayerSpellsFg.layerOrder,
+            SortingLayerBehind = (byte)GValues.sLayerSpellsBg.layerOrder,
+        };
+    }
+}

@@ -1,0 +1,100 @@
+namespace Brimquaver.App;
+
+/// <summary>The groups of physics and the layers of the picture.</summary>
+public static class GValues
+{
+    public static readonly int layerIDGround = new GoLayer("Ground").id;
+    public static readonly int layerIDItemsFg = new GoLayer("ItemsFg").id;
+    public static readonly int layerIDGroundOnly = new GoLayer("GroundOnly").id;
+    public static readonly int layerIDAffector = new GoLayer("Affectors").id;
+
+    public static readonly int layerMaskGround = new GoLayer("Ground").flag;
+    public static readonly int layerMaskAffectors = new GoLayer("Affectors").flag;
+    public static readonly int layerMaskPlayer = new GoLayer("Player").flag;
+    public static readonly int layerMaskPlayerOnly = new GoLayer("PlayerOnly").flag;
+    public static readonly int layerMaskItemsFg = new GoLayer("ItemsFg").flag;
+
+    /// <summary>By their names, from back to front.</summary>
+    public static readonly Dict<string, SLayer> kSLayers = [];
+
+    public static readonly SLayer sLayerDefault = Add("Default");
+    public static readonly SLayer sLayerBg = Add("Bg");
+    public static readonly SLayer sLayerBgInteract = Add("Bg Interact");
+    public static readonly SLayer sLayerObjectsBg = Add("ObjectsBg");
+    public static readonly SLayer sLayerSpellsBg = Add("SpellsBg");
+    public static readonly SLayer sLayerHero = Add("Hero");
+    public static readonly SLayer sLayerObjectsFg = Add("ObjectsFg");
+    public static readonly SLayer sLayerSpellsFg = Add("SpellsFg");
+    public static readonly SLayer sLayerForeground = Add("Foreground");
+
+    /// <summary>Every scene begins to count anew.</summary>
+    public static void ResetValues()
+    {
+        foreach (SLayer layer in kSLayers.Values)
+        {
+            layer.Reset();
+        }
+    }
+
+    public static int GetSortingOrder(string layer, int increaseBy)
+    {
+        return kSLayers.TryGetValue(layer, out SLayer? known)
+            ? known.IncOrder(increaseBy)
+            : throw new ArgumentException($"GetSortingOrder: unknown layerID:{layer}");
+    }
+
+    static SLayer Add(string name)
+    {
+        SLayer layer = new(name, kSLayers.Count);
+        kSLayers.Add(name, layer);
+        return layer;
+    }
+}
+
+/// <summary>A layer of the picture. It hands out numbers, so that what comes later lies in front.</summary>
+public sealed class SLayer(string name, int layerOrder)
+{
+    const int FirstOrder = -30000;
+
+    public string name { get; } = name;
+
+    /// <summary>Its place among the layers, from back to front.</summary>
+    public int layerOrder { get; } = layerOrder;
+
+    /// <summary>The number that comes next.</summary>
+    public int order { get; private set; } = FirstOrder;
+
+    /// <summary>The layer that something lies on.</summary>
+    public static SLayer Of(ISorted sr) => GValues.kSLayers.Values.First(layer => layer.layerOrder == sr.SortingLayer);
+
+    /// <param name="incOrder">How many numbers the thing takes up. With 0 the next one shares its place.</param>
+    public void AssignTo(ISorted sr, int incOrder)
+    {
+        sr.SortingLayer = (byte)layerOrder;
+        sr.Order = IncOrder(incOrder);
+    }
+
+    public int IncOrder(int value)
+    {
+        int current = order;
+        order += value;
+        return current;
+    }
+
+    public void Reset()
+    {
+        order = FirstOrder;
+    }
+}
+
+/// <summary>One of the groups that physics sorts objects into.</summary>
+public sealed class GoLayer(string name)
+{
+    /// <summary>Their numbers are their places in this list. What has no group of its own is in the first.</summary>
+    static readonly string[] Names = ["Default", "Ground", "Player", "UI", "ItemsFg", "GroundOnly", "Affectors", "PlayerOnly"];
+
+    public int id { get; } = Array.IndexOf(Names, name);
+
+    /// <summary>The group as one bit, to be joined with others. A group that doesn't exist has the last one.</summary>
+    public int flag => 1 << id;
+}

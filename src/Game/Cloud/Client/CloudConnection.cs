@@ -1,0 +1,43 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Brimquaver.Cloud;
+
+/// <summary>Takes each request to the host of its function, or to the service that comes with the game.</summary>
+/// <param name="handler">Stands in for the network.</param>
+public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessageHandler? handler = null) : ICloud
+{
+    /// <summary>A reply holds eight libraries at most.</summary>
+    const int MaxReplySize = 16 * 1024 * 1024;
+
+    /// <summary>Made when it is first needed, which is never in a build without servers.</summary>
+    HttpClient Client => field ??= new HttpClient(handler ?? MakeHandler())
+    {
+        Timeout = TimeSpan.FromSeconds(7),
+        MaxResponseContentBufferSize = MaxReplySize,
+    };
+
+    public Task<CloudReply> PostAsync(string function, string body)
+    {
+        return hosts.GetAddress(function) is { } address ? PostAsync(address, body) : embedded.PostAsync(function, body);
+    }
+
+    /// <summary>A redirect would carry the secret to somebody else.</summary>
+    static SocketsHttpHandler MakeHandler() => new() { AllowAutoRedirect = false };
+
+    async Task<CloudReply> PostAsync(Uri address, string body)
+    {
+        using ByteArrayContent form = new(Encoding.ASCII.GetBytes(Uri.EscapeDataString(body)));
+        form.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
+        try
+        {
+            using HttpResponseMessage response = await Client.PostAsync(address, form);
+            byte[] text = await response.Content.ReadAsByteArrayAsync();
+            return new CloudReply(response.IsSuccessStatusCode, Encoding.UTF8.GetString(text));
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        {
+            return CloudReply.Nothing;
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using static Brimquaver.Combat.VFXHitEffect.EffectColor;
+
+namespace Brimquaver.Heroes;
+
+/// <summary>
+/// Three claws that sweep through whoever stands before the hero. The first one they hit gives him health. A power shot is larger,
+/// reaches farther, and hurts and heals twice as much.
+/// </summary>
+public sealed class MagicAshAttack : Magic
+{
+    public const float kRange = 2.9f;
+
+    const string _kSound = "claw_swipe";
+    const string _kPowerSound = "claw_power";
+
+    /// <summary>How far from the hero the claws pass.</summary>
+    const float _kDistance = 1.33f;
+    const float _kPowerDistance = 1.83f;
+    const float _kPowerScale = 1.4f;
+
+    /// <summary>Nearer than this a target has no direction.</summary>
+    const float _kNearest = 0.5f;
+
+    /// <summary>Holds a hero up who attacks in the air, unless he rises by himself.</summary>
+    const float _kPushUp = 4.5f;
+
+    /// <summary>Until the last claw has passed, in seconds. They hit in the first half.</summary>
+    const float _kLength = 0.47f;
+
+    static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
+
+    EffectRenderer _prefSwipes = null!;
+    EffectRenderer _prefHealing = null!;
+
+    Collider _collider = null!;
+    bool _hasHealed;
+    bool _isPowerShot;
+    int _heal;
+    Vector2 _targetPos;
+
+    public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
+
+    int Power => _isPowerShot ? 2 : 1;
+
+    public void PrepareData(Vector2 targetPos, bool isDoubled, int healPower)
+    {
+        _targetPos = targetPos;
+        _isPowerShot = isDoubled;
+        _heal = healPower;
+    }
+
+    protected override void OnCreated() => _collider = Get<Collider>()!;
+
+    protected override void OnExecute(ExecuteParams? executeParams)
+    {
+        if (OwnerHero is not { } hero)
+        {
+            Sleep();
+            return;
+        }
+        base.OnExecute(executeParams);
+        _hasHealed = false;
+        RegionNotifier region = Get<RegionNotifier>()!;
+        region.Clear();
+        region.Add<IDamageable>(OnEnemyEnter, ignoreObject: hero, exit: null, callLimit: 1);
+        Place(hero.Transform.Position);
+        hero.HoldInAir(_kPushUp);
+        Delay(0.1f, Animate);
+    }
+
+    protected override void PlaySFX() => SFX.PlayAt(_isPowerShot ? _kPowerSound : _kSound, Transform.Position);
+
+    /// <summary>Toward the target, and mirrored for one on the left, so that the claws always come from above.</summary>
+    void Place(Vector2 from)
+    {
+        bool isRight = _targetPos.X > from.X;
+        float angle = from.IsNear(_targetPos, _kNearest * _kNearest) ? 0f : from.AngleTo(_targetPos) - isRight.ABit(180);
+        float distance = _isPowerShot ? _kPowerDistance : _kDistance;
+        Transform.LocalRotation = angle;
+        Transform.Position += isRight.Sign(distance).HVector().Rotate(angle);
+        Transform.LocalScale = new Vector2(_isPowerShot ? _kPowerScale : 1f).SignX(isRight);
+    }
+
+    void Animate()
+    {
+        _prefSwipes.Set("power", _isPowerShot.Bit(1));
+        _prefSwipes.Play();
+        OpenRegion(_collider, 0.5f * _kLength);
+        Delay(_kLength + 1f, Sleep);
+    }
+
+    void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info)
+    {
+        if (!info.obj.CanDamage())
+        {
+            return;
+        }
+        if (!_hasHealed.Block(true) && OwnerHero is { } hero && hero.Heal(_heal * Power))
+        {
+            _prefHealing.Transform.Position = info.go.Transform.Position;
+            _prefHealing.Target = hero.Transform;
+            _prefHealing.Play();
+        }
+        DealDmg(info, _dmg * Power, ORANGE);
+    }
+
+    [Template(AddressLib.Level.Hero.magicAshAttack)]
+    static void Build(GameObject root)
+    {
+        root.AddFreeBody();
+        root.AddRegion(Shape.Circle(kRange - _kDistance));
+        MagicAshAttack magic = root.Add<MagicAshAttack>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        magic._prefSwipes = root.AddEffect("ash_attack");
+        magic._prefHealing = root.AddEffect("ash_heal");
+    }
+}

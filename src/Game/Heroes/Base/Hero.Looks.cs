@@ -1,0 +1,71 @@
+namespace Brimquaver.Heroes;
+
+/// <summary>
+/// What is seen of the hero, apart from the animations of his kind: he turns round, a ring marks whom he aims at, and his bar shows a
+/// curse.
+/// </summary>
+public abstract partial class Hero
+{
+    /// <summary>What is mirrored when he turns round.</summary>
+    protected Transform? _prefAppearanceTransform;
+
+    /// <summary>The ring.</summary>
+    protected Transform? _prefHeroTargetLock;
+
+    AnimXScale? _animTargetAppear;
+    Transform? _lastTargetLockAnimTarget;
+
+    protected override void OnFacedRightChanged(bool isFacedRight)
+    {
+        _prefAppearanceTransform?.LocalScale = _prefAppearanceTransform.LocalScale.GetMultX(-1f);
+    }
+
+    protected override void OnBuffAdded(Buff buff)
+    {
+        base.OnBuffAdded(buff);
+        ShowCurse(buff, isVisible: true);
+    }
+
+    protected override void OnBuffRemoved(Buff buff)
+    {
+        base.OnBuffRemoved(buff);
+        ShowCurse(buff, isVisible: false);
+    }
+
+    void ShowCurse(Buff buff, bool isVisible)
+    {
+        if (buff.tag == Buff.UniqueTag.GUARDIAN_FEAR && hStatsBar != null)
+        {
+            hStatsBar.SetCurseVisible(isVisible);
+            LevelController.I?.SetFearCurseVisible(isVisible);
+        }
+    }
+
+    void WakeLooks()
+    {
+        if (_prefHeroTargetLock is { } ring)
+        {
+            float scale = ring.LocalScale.X;
+            _animTargetAppear = new AnimXScale(0.4f, ring, 2f * scale, scale, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false);
+        }
+    }
+
+    void ShowTargetLock()
+    {
+        if (_prefHeroTargetLock is not { } ring)
+        {
+            return;
+        }
+        Transform? target = GetAimedTarget();
+        ring.GameObject.SetActive(target != null);
+        if (target != null)
+        {
+            ring.Position = target.Position;
+            if (target != _lastTargetLockAnimTarget)
+            {
+                _animTargetAppear!.Play(0f);
+            }
+        }
+        _lastTargetLockAnimTarget = target;
+    }
+}

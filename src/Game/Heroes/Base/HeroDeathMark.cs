@@ -1,0 +1,107 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Heroes;
+
+/// <summary>
+/// Hangs over a hero without health. Thorns appear around him one by one, and when the last has had its time they close in on him.
+/// </summary>
+public sealed class HeroDeathMark : Component
+{
+    /// <summary>The template.</summary>
+    public const string kPath = "Assets/Prefabs/Level/Effects/VFXHeroDeathMark";
+
+    /// <summary>What the hero has left without a boost, in seconds.</summary>
+    const float _kCountdown = 2f;
+
+    /// <summary>From the end of the countdown to his.</summary>
+    const float _kCollapse = 0.55f;
+
+    /// <summary>How long the explosion is to be seen.</summary>
+    const float _kExplosionLength = 0.5f;
+
+    const int _kMarks = 5;
+    const float _kRadius = 1.62f;
+
+    List<GameObject> _prefMarks = [];
+    EffectRenderer _prefExplosion = null!;
+
+    Hero _hero = null!;
+
+    /// <summary>Starts the countdown, for the hero that it is a part of.</summary>
+    public void Animate(Hero hero)
+    {
+        _hero = hero;
+        float countdown = _kCountdown + LevelSquad.I.GetBoostValue(LibAlchemy.RegularBoostID.DEATH_DELAY);
+        foreach ((int order, GameObject mark) in _prefMarks.Index())
+        {
+            this.Delay(countdown * order / _prefMarks.Count, () => mark.SetActive(true), isFixed: false, HERO);
+        }
+        this.Delay(countdown, AnimateKill, isFixed: false, HERO);
+        Shake(countdown);
+        float scale = Transform.LocalScale.X;
+        Play(new AnimXScale(countdown, Transform, scale - 0.2f, scale + 0.2f, UMath.Easing.LINEAR, isFixedUpdate: false));
+    }
+
+    /// <summary>A little longer than the countdown.</summary>
+    void Shake(float countdown)
+    {
+        AnimXRotation shake = new(0.03f, target: null, 0f, -5f, UMath.Easing.LINEAR, isFixedUpdate: false)
+        {
+            targets = _prefMarks.ConvertAll(static mark => mark.Transform),
+            loopType = AnimX.LoopType.LOOP,
+            loopsCount = ((countdown + 0.3f) / 0.12f).Round(),
+        };
+        shake.AddStep(0.06f, -5f, 5f, UMath.Easing.LINEAR).AddStep(0.03f, 5f, 0f, UMath.Easing.LINEAR);
+        Play(shake);
+    }
+
+    void AnimateKill()
+    {
+        float scale = Transform.LocalScale.X;
+        AnimXScale collapse = new(0.3f, Transform, scale, scale + 0.25f, UMath.Easing.IN_OUT_SINE, isFixedUpdate: false) { delay = 0.25f };
+        collapse.AddStep(0.3f, scale + 0.25f, 0f, UMath.Easing.OUT_QUAD);
+        Play(collapse);
+        this.Delay(_kCollapse, Kill, isFixed: false, HERO);
+    }
+
+    /// <summary>The mark goes with the hero. What bursts stays a little longer.</summary>
+    void Kill()
+    {
+        _prefExplosion.Transform.SetParent(null);
+        _prefExplosion.GameObject.SetActive(true);
+        _prefExplosion.DelayDestroy(_kExplosionLength, HERO);
+        LevelController.I?.OnHeroDiedByMark();
+        _hero.Kill();
+    }
+
+    /// <summary>A pause stops the countdown too.</summary>
+    static void Play(AnimX anim)
+    {
+        anim.levelTimeLayer = HERO;
+        anim.Play();
+    }
+
+    [Template(kPath)]
+    static void Build(GameObject root)
+    {
+        HeroDeathMark mark = root.Add<HeroDeathMark>();
+        for (int i = 0; i < _kMarks; i++)
+        {
+            Transform place = root.AddChild("Place").Transform;
+            place.LocalRotation = 360f / _kMarks * i;
+            GameObject thorn = place.GameObject.AddChild("Thorn");
+            thorn.Transform.LocalPosition = _kRadius.HVector();
+            thorn.SetActive(false);
+            thorn.Add<EffectRenderer>(picture =>
+            {
+                picture.Effect = "death_thorn";
+                picture.IsPlayedOnEnable = true;
+            });
+            mark._prefMarks.Add(thorn);
+        }
+        mark._prefExplosion = root.AddChild("Explosion").Add<EffectRenderer>();
+        mark._prefExplosion.Effect = "death_mark_end";
+        mark._prefExplosion.IsPlayedOnEnable = true;
+        mark._prefExplosion.GameObject.SetActive(false);
+    }
+}

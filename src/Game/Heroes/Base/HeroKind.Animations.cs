@@ -1,0 +1,115 @@
+using static Brimquaver.Heroes.HeroKind.AnimType;
+
+namespace Brimquaver.Heroes;
+
+/// <summary>How the heroes move. Whatever moves the whole figure plays on the lowest track.</summary>
+public abstract partial class HeroKind
+{
+    /// <summary>Where a figure has another name for one of them, its template says so.</summary>
+    public enum AnimType
+    {
+        NONE = 0,
+        IDLE = 1,
+        RUNNING = 2,
+        ATTACK = 3,
+        JUMP_UP = 4,
+        JUMP_LOOP = 5,
+        JUMP_DOWN = 6,
+        RUNNING_BACKWARDS = 7,
+        ROLL_LOOP = 8,
+        FALL = 9,
+        DOUBLE_JUMP = 10,
+        ATTACK_TOP = 11,
+        ATTACK_BOT = 12,
+    }
+
+    /// <summary>So much of an attack is shown before the hero runs on.</summary>
+    const float _kAttackShare = 0.6f;
+
+    IAnimPlayer<AnimType> _prefSpine = null!;
+
+    /// <summary>The attack that he makes, or has made last.</summary>
+    protected virtual AnimType AttackAnim => ATTACK;
+
+    int AttackTrack => Profile.isAttackLaidOver.Bit(1);
+
+    double _leftGround;
+
+    public override void AnimateDoubleJump()
+    {
+        SFX.PlayAt(Profile.airJumpSound, Transform.Position, volume: 0.5f);
+        _prefSpine.Play(Profile.airJump, 0, Profile.isAirJumpLooped);
+        _prefSpine.PlayAppend(JUMP_LOOP, Profile.airJumpLength, loop: true, 0);
+        ShowAirJump();
+    }
+
+    protected override void AnimateAttack() => _prefSpine.Play(AttackAnim, AttackTrack, loop: false);
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        GPhysics?.delOnGroundedChanged += AnimateGrounded;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (GPhysics is not { } physics)
+        {
+            return;
+        }
+        ShowOmega();
+        LowerWeapon();
+        bool isAttacking = !Profile.isAttackLaidOver && _prefSpine.IsPlaying(AttackAnim, 0);
+        float progress = _prefSpine.GetAnimProgress(0);
+        if (!physics.IsGrounded)
+        {
+            if (isAttacking && progress > _kAttackShare)
+            {
+                _prefSpine.Play(JUMP_LOOP, 0, loop: true);
+            }
+            return;
+        }
+        bool isLanding = _prefSpine.IsPlaying(JUMP_DOWN, 0) && progress < Profile.landingShare;
+        if (!isLanding && !(isAttacking && progress < _kAttackShare))
+        {
+            _prefSpine.TryPlay(GetWalk(physics.movingDirection.X), 0, loop: true);
+        }
+    }
+
+    void WakeFigure()
+    {
+        WakeEffects();
+        _prefSpine.Init();
+        if (Profile.isAttackLaidOver)
+        {
+            _prefSpine.SetTrackClearOnComplete(AttackTrack, Profile.attackMix);
+        }
+    }
+
+    void AnimateGrounded()
+    {
+        if (GPhysics!.IsGrounded)
+        {
+            _prefSpine.Play(JUMP_DOWN, 0, loop: false);
+            if (Time.Now - _leftGround > VFXHeroLanding.kLeastFall)
+            {
+                MagicControl.I?.Execute(VFXHeroLanding.kPath, owner: null, GPhysics.GetFeetPos());
+            }
+            return;
+        }
+        _leftGround = Time.Now;
+        _prefSpine.Play(GPhysics.inertia.Y > 1f ? JUMP_UP : Profile.fall, 0, loop: false);
+        _prefSpine.PlayAppend(JUMP_LOOP, 0f, loop: true, 0);
+    }
+
+    /// <summary>Who aims at somebody behind him walks backwards.</summary>
+    AnimType GetWalk(float direction)
+    {
+        if (direction.Abs() <= 0.01f)
+        {
+            return IDLE;
+        }
+        return FacedDirectionOverride * direction < 0f ? RUNNING_BACKWARDS : RUNNING;
+    }
+}

@@ -1,0 +1,125 @@
+using static Brimquaver.Heroes.HeroKind.AnimType;
+using static Brimquaver.Framework.AddressLib.Level.Hero;
+
+namespace Brimquaver.Heroes;
+
+public abstract partial class HeroKind
+{
+    const string _kFlipSound = "Assets/Audio/SFX/Heroes/FrontFlip.mp3";
+
+    /// <summary>All kinds, by their names: the attack, its cooldown and how far the hero looks for targets.</summary>
+    static readonly Dictionary<string, HeroProfile> _kProfiles = new()
+    {
+        ["Ash"] = new(magicAshAttack, 1f, MagicAshAttack.kRange)
+        {
+            barHeight = 2.51f,
+            isAttackLaidOver = false,
+            fall = FALL,
+            airJump = ROLL_LOOP,
+            isAirJumpLooped = true,
+            airJumpLength = 0.22f,
+            airJumpSound = _kFlipSound,
+            airJumpEffect = "ash_roll",
+        },
+        ["Draxie"] = new(magicDraxieAttack, 1f, MagicDraxieAttack.kRange)
+        {
+            barHeight = 2.4f,
+            landingShare = 0.7f,
+            airJumpLength = 0.8f,
+            airJumpSound = "draxie_jump",
+            airJumpEffect = "draxie_jump",
+            muzzle = "prefDragonHead",
+        },
+        ["Garlic"] = new(magicGarlicAttack, 1.4f, MagicGarlicAttack.kRange)
+        {
+            barHeight = 2.5f,
+            isAirJumpLooped = true,
+            airJumpLength = 0.4f,
+            airJumpMagic = magicGarlicJump,
+            muzzle = "prefGunMuzzle",
+            omegaSigns = [("garlic_ready", "_prefComboSign")],
+            animNames = { [JUMP_DOWN] = "jump_landed" },
+        },
+        ["Lexie"] = new(magicLexieAttackSlash, 1f, MagicLexieAttack.kRange)
+        {
+            barHeight = 2.4f,
+            isAttackLaidOver = false,
+            landingShare = 0.7f,
+            airJumpLength = 0.33f,
+            airJumpMagic = magicLexieJump,
+            animNames = { [ATTACK] = "attack_front" },
+        },
+        ["Phoenix"] = new(magicPhoenix, 1f, MagicPhoenix.kRange)
+        {
+            barHeight = 2.78f,
+            attackMix = 0.1f,
+            airJumpLength = 0.53f,
+            airJumpMagic = magicPhoenixJump,
+            bodyEffects = [("phoenix_sparks", "_prefParticles/1"), ("phoenix_sparks", "_prefParticles/2")],
+            animNames =
+            {
+                [IDLE] = "idle_game",
+                [RUNNING] = "running_front",
+                [RUNNING_BACKWARDS] = "running_back",
+                [JUMP_DOWN] = "jump_land",
+            },
+        },
+        ["Daded"] = new(magicDadedAttack, 1f, MagicDadedAttack.kRange)
+        {
+            barHeight = 2.55f,
+            airJump = ROLL_LOOP,
+            isAirJumpLooped = true,
+            airJumpLength = 0.22f,
+            airJumpSound = _kFlipSound,
+            omegaSigns = [("daded_hands", "fire_near"), ("daded_hands", "fire_far")],
+        },
+    };
+
+    HeroProfile Profile => field ??= FindProfile(GetType());
+
+    static HeroProfile FindProfile(System.Type kind) => _kProfiles[kind.Name["Hero".Length..]];
+
+    /// <summary>The numbers of a kind. All times are in seconds.</summary>
+    sealed record HeroProfile(string attackMagic, float attackCooldown, float attackRange)
+    {
+        public required float barHeight { get; init; }
+
+        /// <summary>The hero moves on while he attacks. Otherwise the attack takes the whole figure.</summary>
+        public bool isAttackLaidOver { get; init; } = true;
+
+        /// <summary>How long an attack that was laid over takes to go.</summary>
+        public float attackMix { get; init; } = 0.2f;
+
+        /// <summary>So much of a landing is shown before he runs on.</summary>
+        public float landingShare { get; init; } = 0.5f;
+
+        /// <summary>How he leaves the ground without a jump.</summary>
+        public AnimType fall { get; init; } = JUMP_UP;
+
+        public AnimType airJump { get; init; } = DOUBLE_JUMP;
+
+        public bool isAirJumpLooped { get; init; }
+
+        public required float airJumpLength { get; init; }
+
+        public string? airJumpSound { get; init; }
+
+        /// <summary>Seen on the hero himself.</summary>
+        public string? airJumpEffect { get; init; }
+
+        /// <summary>Left out by those whose air jump does nothing else.</summary>
+        public string airJumpMagic { get; init; } = "";
+
+        /// <summary>The joint at which attacks leave the weapon.</summary>
+        public string? muzzle { get; init; }
+
+        /// <summary>Effects that tell of an omega attack, with the joints that they stay at.</summary>
+        public (string Effect, string Joint)[] omegaSigns { get; init; } = [];
+
+        /// <summary>The same for those that never end. They may look different with his skin.</summary>
+        public (string Effect, string Joint)[] bodyEffects { get; init; } = [];
+
+        /// <summary>What his figure calls otherwise.</summary>
+        public Dictionary<AnimType, string> animNames { get; } = [];
+    }
+}

@@ -1,0 +1,65 @@
+namespace Brimquaver.Heroes;
+
+/// <summary>What the air jumps of some heroes leave behind: it is to be seen and heard, and does nothing.</summary>
+public sealed class MagicAirJump : Magic
+{
+    const string _kSparkle = "_SPARKLE";
+    const string _kFrozen = "_FROZEN";
+
+    static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 10f)];
+
+    EffectRenderer _prefVisuals = null!;
+    string? _prefSound;
+
+    /// <summary>It stays with the hero.</summary>
+    bool _prefIsAttached;
+
+    public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
+
+    protected override void OnExecute(ExecuteParams? executeParams)
+    {
+        base.OnExecute(executeParams);
+        _prefVisuals.Play();
+        Delay(2f, Sleep);
+    }
+
+    protected override void PlaySFX() => SFX.PlayAt(_prefSound, Transform.Position);
+
+    protected override void OnFrame()
+    {
+        if (_prefIsAttached && ownerGo.Exists())
+        {
+            Transform.Position = ownerGo.Transform.Position;
+        }
+    }
+
+    [Template(AddressLib.Level.Hero.magicGarlicJump)]
+    static void BuildGarlic(GameObject root) => Build(root, "garlic_jump");
+
+    [Template(AddressLib.Level.Hero.magicLexieJump)]
+    static void BuildLexie(GameObject root) => Build(root, "lexie_jump");
+
+    [Template(AddressLib.Level.Hero.magicLexieJump + _kSparkle)]
+    static void BuildSparklingLexie(GameObject root) => Build(root, "lexie_jump_sparkle");
+
+    [Template(AddressLib.Level.Hero.magicPhoenixJump)]
+    static void BuildPhoenix(GameObject root) => BuildPhoenix(root, "phoenix_jump");
+
+    [Template(AddressLib.Level.Hero.magicPhoenixJump + _kFrozen)]
+    static void BuildFrozenPhoenix(GameObject root) => BuildPhoenix(root, "phoenix_jump_frozen");
+
+    static void BuildPhoenix(GameObject root, string effect)
+    {
+        MagicAirJump magic = Build(root, effect);
+        magic._prefSound = "phoenix_jump";
+        magic._prefIsAttached = true;
+    }
+
+    static MagicAirJump Build(GameObject root, string effect)
+    {
+        MagicAirJump magic = root.Add<MagicAirJump>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        magic._prefVisuals = root.AddEffect(effect);
+        return magic;
+    }
+}

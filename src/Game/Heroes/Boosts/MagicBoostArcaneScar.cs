@@ -1,0 +1,105 @@
+using static Brimquaver.Combat.VFXHitEffect.EffectColor;
+
+namespace Brimquaver.Heroes;
+
+/// <summary>A scar of arcane light on an enemy. After a while it bursts, if the enemy lives.</summary>
+public sealed class MagicBoostArcaneScar : Magic
+{
+    /// <summary>An enemy with so many has no room for another.</summary>
+    public const int kMostOnOne = 5;
+
+    const float _kDelay = 1.2f;
+
+    /// <summary>How long the burst is to be seen.</summary>
+    const float _kBurstLength = 0.4f;
+
+    static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
+
+    EffectRenderer _prefScar = null!;
+    EffectRenderer _prefBurst = null!;
+
+    NPC? _target;
+    Vector2 _offset;
+    float _angle;
+
+    public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
+
+    public void SetTarget(NPC target)
+    {
+        if (target.IsDizzy || target.Physics is not { } physics)
+        {
+            Sleep();
+            return;
+        }
+        _target = target;
+        _offset = target.GetRandomColliderPos() - physics.Collider.Bounds.Center;
+        _angle = 360f * URandom.Value();
+        target.AddArcaneScar(1);
+        delOnSleep += _ => Leave();
+        Follow(target);
+    }
+
+    protected override void OnExecute(ExecuteParams? executeParams)
+    {
+        base.OnExecute(executeParams);
+        _prefScar.GameObject.SetActive(true);
+        _prefScar.Play();
+        Delay(_kDelay, Explode);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_target == null)
+        {
+            return;
+        }
+        if (_target.Exists() && !_target.IsDizzy)
+        {
+            Follow(_target);
+        }
+        else
+        {
+            Sleep();
+        }
+    }
+
+    /// <summary>What a scar does calls neither scars nor links.</summary>
+    protected override void AdjustDmgInfo(DamageInfo info) => info.customValue = new Hero.DamageInfoCustomData(skipShatter: true, skipArcane: true);
+
+    void Follow(NPC target)
+    {
+        Transform.Position = target.Transform.Position + _offset;
+        Transform.LocalRotation = target.IsFacedRight.Sign(_angle);
+    }
+
+    void Explode()
+    {
+        if (_target.Exists() && !_target.IsDizzy)
+        {
+            DealDmg(_target, Transform.Position, Transform.Position, _dmg, PURPLE, isHitVFXNearSource: true);
+        }
+        Leave();
+        SFX.PlayAt("boost_scar", Transform.Position);
+        _prefScar.GameObject.SetActive(false);
+        _prefBurst.Play();
+        Delay(_kBurstLength, Sleep);
+    }
+
+    void Leave()
+    {
+        if (_target.Exists())
+        {
+            _target.AddArcaneScar(-1);
+        }
+        _target = null;
+    }
+
+    [Template(AddressLib.Level.Hero.magicBoostArcaneScar)]
+    static void Build(GameObject root)
+    {
+        MagicBoostArcaneScar magic = root.Add<MagicBoostArcaneScar>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        magic._prefScar = root.AddEffect("arcane_scar");
+        magic._prefBurst = root.AddEffect("arcane_scar_burst");
+    }
+}

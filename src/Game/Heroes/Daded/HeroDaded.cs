@@ -1,0 +1,38 @@
+namespace Brimquaver.Heroes;
+
+/// <summary>He throws fans of fire. An omega attack is one large fan with four small ones around it.</summary>
+public sealed class HeroDaded : HeroKind
+{
+    public enum SkinType
+    {
+        DEFAULT = 0,
+        SANTA = 1,
+    }
+
+    /// <summary>Where the small fans go, in degrees from the target.</summary>
+    static readonly float[] _kExtraAngles = [-70f, -35f, 35f, 70f];
+
+    protected override string SkinSuffix => skinIndex == 0 ? "" : $"_{(SkinType)skinIndex}";
+
+    protected override void PrepareMagicAttack(Magic magic, Vector2 targetPos, bool isOmega)
+    {
+        MagicDadedAttack attack = (MagicDadedAttack)magic;
+        attack.PrepareSplit(targetPos, isOmega ? MagicDadedAttack.kMaxBulletsCount : MagicDadedAttack.kMinBulletsCount);
+        if (isOmega)
+        {
+            ThrowExtraFans(targetPos);
+        }
+    }
+
+    void ThrowExtraFans(Vector2 targetPos)
+    {
+        Vector2 pos = Transform.Position;
+        Vector2 way = MagicDadedAttack.GetWay(pos, targetPos);
+        foreach (float angle in _kExtraAngles)
+        {
+            Magic extra = MagicControl.I!.Prepare(AttackInfo.MagicPath, GameObject, pos, AttackSpell);
+            ((MagicDadedAttack)extra).PrepareSplit(pos + way.Rotate(angle), MagicDadedAttack.kMinBulletsCount);
+            extra.Execute(data!.GetDmg().Main);
+        }
+    }
+}

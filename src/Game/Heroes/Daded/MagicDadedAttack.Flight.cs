@@ -1,0 +1,128 @@
+using static Brimquaver.Heroes.HeroDaded.SkinType;
+using static Brimquaver.Combat.VFXHitEffect.EffectColor;
+
+namespace Brimquaver.Heroes;
+
+public sealed partial class MagicDadedAttack
+{
+    const string _kSound = "bolt";
+
+    const float _kFlightLength = 0.35f;
+
+    /// <summary>For a moment the fire still burns whoever stands beside.</summary>
+    const float _kAfterglow = 0.1f;
+
+    HeroDaded.SkinType _prefSkin;
+    EffectRenderer _prefVisuals = null!;
+    EffectRenderer _prefExplosion = null!;
+
+    Body _body = null!;
+    Collider _collider = null!;
+    RegionNotifier.Notification<IDamageable> _hits = null!;
+    AnimXPosition? _animMove;
+    bool _isDying;
+
+    protected override void OnCreated()
+    {
+        _body = Get<Body>()!;
+        _collider = Get<Collider>()!;
+        _hits = Get<RegionNotifier>()!.Add<IDamageable>(OnEnemyEnter, ignoreObject: null, exit: null, callLimit: 1);
+    }
+
+    protected override void PlaySFX()
+    {
+        // One sound for a whole fan.
+        if (_launchData.isSplit)
+        {
+            SFX.PlayAt(_kSound, Transform.Position);
+        }
+    }
+
+    void Launch(Vector2 from, LaunchData launch)
+    {
+        _isDying = false;
+        _body.Position = from;
+        Vector2 way = GetWay(from, launch.targetPoint);
+        _prefVisuals.Transform.Rotation = (way + 2f * way.Rotate(90f) * GetBow(launch)).Angle();
+        _prefVisuals.Play();
+        _hits.Clear();
+        _hits.ignoreObject = ownerUnit;
+        OpenRegion(_collider);
+        Fly(from, way, way.Rotate(90f) * GetBow(launch));
+    }
+
+    /// <param name="bow">How far off the straight way the bolt is in the middle of its flight.</param>
+    void Fly(Vector2 from, Vector2 way, Vector2 bow)
+    {
+        Vector2 last = from;
+        AnimXPosition move = new(
+            _kFlightLength, _body, from, from + way, UMath.Easing.LINEAR, MagicParts.MakeBow(bow), isFixedUpdate: true);
+        move.onUpdate = () =>
+        {
+            _prefVisuals.Transform.Rotation = last.AngleTo(move.GetValue());
+            last = move.GetValue();
+        };
+        move.onCompleted = () => AnimateDeath(isExplosive: false);
+        _animMove = move;
+        Play(move);
+    }
+
+    /// <summary>As a share of the way. Above 0 it lies to the left of the flight.</summary>
+    static float GetBow(LaunchData launch)
+    {
+        return launch.bend switch
+        {
+            BendType.UP => 0.45f + 0.15f * launch.bendIndex,
+            BendType.DOWN => -0.45f - 0.15f * launch.bendIndex,
+            _ => 0.1f * launch.bendIndex,
+        };
+    }
+
+    void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info)
+    {
+        if (DealDmg(info, _dmg, _prefSkin == SANTA ? RED : ORANGE, isHitVFXNearSource: true))
+        {
+            AnimateDeath(isExplosive: true);
+        }
+    }
+
+    /// <param name="isExplosive">It has hit somebody. A bauble breaks in any case.</param>
+    void AnimateDeath(bool isExplosive)
+    {
+        if (_isDying.Block(true))
+        {
+            return;
+        }
+        _animMove?.Stop(AnimX.StopType.STOP);
+        _prefVisuals.Stop();
+        if (isExplosive || _prefSkin == SANTA)
+        {
+            _prefExplosion.Play();
+        }
+        Delay(_kAfterglow, Hybernate);
+    }
+
+    /// <summary>What is still to be seen may end.</summary>
+    void Hybernate()
+    {
+        CloseRegion(_collider);
+        Delay(_prefSkin == SANTA ? 1f : 0.5f, Sleep);
+    }
+
+    [Template(AddressLib.Level.Hero.magicDadedAttack)]
+    static void BuildDefault(GameObject root) => Build(root, DEFAULT, "daded_bolt", "daded_burst");
+
+    [Template(AddressLib.Level.Hero.magicDadedAttack + "_SANTA")]
+    static void BuildSanta(GameObject root) => Build(root, SANTA, "daded_bolt_santa", "daded_burst_santa");
+
+    static void Build(GameObject root, HeroDaded.SkinType skin, string bolt, string burst)
+    {
+        root.AddFreeBody();
+        root.AddRegion(Shape.Circle(0.35f));
+        MagicDadedAttack magic = root.Add<MagicDadedAttack>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        magic._prefSkin = skin;
+        magic._prefVisuals = root.AddEffect(bolt);
+        magic._prefExplosion = root.AddEffect(burst);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Brimquaver.Heroes;
+
+/// <summary>
+/// A bolt of fire. The first of a fan fetches the others, and each flies its own way to the same point. How a bolt flies and ends stands
+/// in a file of its own.
+/// </summary>
+public sealed partial class MagicDadedAttack : Magic
+{
+    /// <summary>How a bolt gets to its goal.</summary>
+    public enum BendType
+    {
+        FRONT = 0,
+        UP = 1,
+        DOWN = 2,
+    }
+
+    /// <summary>How far a bolt flies.</summary>
+    public const float kRange = 6f;
+
+    public const int kMinBulletsCount = 3;
+    public const int kMaxBulletsCount = 7;
+
+    static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
+
+    LaunchData _launchData;
+
+    public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
+
+    /// <summary>From where a bolt starts to where it ends, whatever the distance to its target.</summary>
+    public static Vector2 GetWay(Vector2 from, Vector2 target)
+    {
+        return from.IsNear(target, 1e-10f) ? Vector2.Zero : from.DirectionTo(target) * kRange;
+    }
+
+    /// <summary>Makes this the first bolt of a fan.</summary>
+    public void PrepareSplit(Vector2 target, int count)
+    {
+        count = Math.Clamp(count, kMinBulletsCount, kMaxBulletsCount);
+        // In an even fan no bolt flies straight.
+        int bendIndex = count % 2 == 0 ? 1 : 0;
+        _launchData = new LaunchData(target, BendType.FRONT, bendIndex, count - kMinBulletsCount, isSplit: true);
+    }
+
+    protected override void OnExecute(ExecuteParams? executeParams)
+    {
+        base.OnExecute(executeParams);
+        if (_launchData.isSplit)
+        {
+            LaunchExtras(_launchData.targetPoint, _launchData.extraShots);
+        }
+        Delay(0.1f, () =>
+        {
+            if (ownerGo.Exists())
+            {
+                Launch(ownerGo.Transform.Position, _launchData);
+            }
+            else
+            {
+                Sleep();
+            }
+        });
+    }
+
+    void LaunchExtras(Vector2 target, int extraShots)
+    {
+        if (extraShots % 2 == 1)
+        {
+            LaunchExtra(target, BendType.FRONT, -1);
+        }
+        else if (extraShots > 0)
+        {
+            LaunchExtra(target, BendType.FRONT, 2);
+            LaunchExtra(target, BendType.FRONT, -2);
+        }
+        if (extraShots > 2)
+        {
+            LaunchExtra(target, BendType.UP, 1);
+            LaunchExtra(target, BendType.DOWN, 1);
+        }
+        LaunchExtra(target, BendType.UP, 0);
+        LaunchExtra(target, BendType.DOWN, 0);
+    }
+
+    void LaunchExtra(Vector2 targetPoint, BendType bend, int bendIndex)
+    {
+        MagicDadedAttack extra = (MagicDadedAttack)MagicControl.I!.Prepare(path, ownerGo, Transform.Position, spell);
+        extra._launchData = new LaunchData(targetPoint, bend, bendIndex, extraShots: 0, isSplit: false);
+        extra.Execute(_dmg);
+    }
+
+    /// <param name="bendIndex">The larger, the wider the bow. Below 0 a bolt to the front goes round the other side.</param>
+    readonly record struct LaunchData(Vector2 targetPoint, BendType bend, int bendIndex, int extraShots, bool isSplit);
+}

@@ -1,0 +1,32 @@
+namespace Brimquaver.Heroes;
+
+/// <summary>Her dragon breathes fire. An omega attack is a ball of it that flies far and bursts into spinning jets.</summary>
+public sealed class HeroDraxie : HeroKind
+{
+    /// <summary>The running jets, the oldest first. The dragon looks along that one.</summary>
+    public List<MagicDraxieAttack> fireAttacks { get; } = [];
+
+    protected override void OnFixedStep()
+    {
+        base.OnFixedStep();
+        // The ball flies farther than the jets reach.
+        autoSpellRadar?.SetRange(IsManiaReady ? 2f * MagicDraxieAttack.kRange : MagicDraxieAttack.kRange);
+    }
+
+    protected override void PrepareMagicAttack(Magic magic, Vector2 targetPos, bool isOmega)
+    {
+        ((MagicDraxieAttack)magic).PrepareData(isOmega ? 0 : MagicDraxieAttack.kMinWaveCount, targetPos, this);
+        if (isOmega)
+        {
+            ThrowFireball(targetPos);
+        }
+    }
+
+    void ThrowFireball(Vector2 targetPos)
+    {
+        (int main, int secondary) = data!.GetDmg();
+        Magic magic = MagicControl.I!.Prepare(AddressLib.Level.Hero.magicDraxieManiaFireball, GameObject, Transform.Position);
+        ((MagicDraxieManiaBullet)magic).PrepareData(targetPos, main == 0 ? 0 : secondary / main, main);
+        magic.Execute((1.5f * secondary).FloorToInt());
+    }
+}

@@ -1,0 +1,210 @@
+using static Brimquaver.Combat.VFXHitEffect.EffectColor;
+
+namespace Brimquaver.Heroes;
+
+/// <summary>
+/// A jet of fire: waves that leave the dragon one after the other, and each hits whoever it passes. It follows the dragon's head and
+/// then the aim. Without a dragon it burns where it was lit, until somebody turns it.
+/// </summary>
+public sealed class MagicDraxieAttack : Magic
+{
+    public const float kRange = 4.5f;
+    public const int kMinWaveCount = 4;
+
+    const float _kWavePause = 0.1f;
+    const float _kWaveLength = 0.35f;
+
+    /// <summary>The later a wave, the quicker it is.</summary>
+    const float _kHurry = 0.2f;
+
+    /// <summary>How far the middle of a wave gets.</summary>
+    const float _kWaveWay = 4.1f;
+
+    /// <summary>By so many times its own height a wave grows on its way.</summary>
+    const float _kWaveGrowth = 5.875f;
+
+    /// <summary>What is still to be seen may end.</summary>
+    const float _kLength = 3f;
+
+    static readonly Vector2 _kWaveSize = new(0.8f, 0.32f);
+    static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f), new(1, 30f), new(2, 40f)];
+
+    readonly UpdateBool _isMoveWithHero = new(1f);
+
+    List<Collider> _prefColliders = [];
+    EffectRenderer _prefFlames = null!;
+    EffectRenderer _prefFlash = null!;
+
+    /// <summary>Flames that have left the dragon move with it.</summary>
+    Transform _prefFlameSpace = null!;
+
+    HeroDraxie? _attachedDraxie;
+    int _waveCount;
+    float _angle;
+    Vector2 _startHeroPos;
+    Vector2 _targetPos;
+    float _slide;
+    bool _isFreeFire;
+    bool _isDying;
+
+    public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
+
+    /// <param name="waveCount">With 0 there is no fire.</param>
+    /// <param name="attachedDraxie">Whose dragon it is. None for a jet that burns by itself.</param>
+    public void PrepareData(int waveCount, Vector2 targetPos, HeroDraxie? attachedDraxie)
+    {
+        _waveCount = waveCount;
+        _targetPos = targetPos;
+        _attachedDraxie = attachedDraxie;
+    }
+
+    public void SetAttackAngle(float angle)
+    {
+        _angle = angle;
+        _prefFlames.Transform.Rotation = angle;
+        PointDragon();
+    }
+
+    protected override void OnExecute(ExecuteParams? executeParams)
+    {
+        if (_waveCount == 0)
+        {
+            Sleep();
+            return;
+        }
+        base.OnExecute(executeParams);
+        _isFreeFire = false;
+        _isDying = false;
+        _slide = 0f;
+        _isMoveWithHero.Reset(_waveCount * _kWavePause - 0.2f);
+        Vector2 from = Transform.Position;
+        if (_attachedDraxie is { } draxie)
+        {
+            draxie.fireAttacks.Add(this);
+            delOnSleep += _ => Forget(draxie);
+            _startHeroPos = from = draxie.Center();
+            Delay(0.2f - 0.05f * (_waveCount - kMinWaveCount), () => _isFreeFire = true);
+        }
+        SetAttackAngle(from.AngleTo(_targetPos));
+        FollowDragon();
+        _prefFlames.Play();
+        _prefFlash.Play();
+        ListenForEnemies();
+        for (int wave = 0; wave < Math.Min(_prefColliders.Count, _waveCount - 1); wave++)
+        {
+            Collider region = _prefColliders[wave];
+            float progress = (wave + 1f) / _prefColliders.Count;
+            Delay((wave + 1) * _kWavePause, () => LaunchWave(region, progress));
+        }
+        Delay((_prefColliders.Count + 1) * _kWavePause, EndFire);
+        Delay(_kLength, Sleep);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_isDying)
+        {
+            FollowDragon();
+        }
+    }
+
+    void ListenForEnemies()
+    {
+        RegionNotifier region = Get<RegionNotifier>()!;
+        region.Clear();
+        region.Add<IDamageable>(OnEnemyEnter, ignoreObject: ownerUnit, exit: null, callLimit: -1).callLimitPerCollider = 1;
+    }
+
+    void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info) => DealDmg(info, _dmg, ORANGE);
+
+    void LaunchWave(Collider region, float progress)
+    {
+        if (_attachedDraxie is { } draxie && !(draxie.Exists() && draxie.IsAlive))
+        {
+            return;
+        }
+        SFX.PlayAt("fire_wave", Transform.Position);
+        region.Transform.LocalRotation = _angle;
+        region.Shape = GetWave(0f);
+        OpenRegion(region);
+        AnimXFloat flight = new(_kWaveLength * (1f - _kHurry * progress), 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
+        flight.onUpdate = () => region.Shape = GetWave(flight.GetValue());
+        flight.onCompleted = () => CloseRegion(region);
+        Play(flight);
+    }
+
+    /// <summary>It gets taller while it flies.</summary>
+    static Shape GetWave(float progress)
+    {
+        Vector2 size = _kWaveSize with { Y = _kWaveSize.Y * (1f + _kWaveGrowth * progress) };
+        return Shape.Box(size, (_kWaveWay * progress).HVector());
+    }
+
+    void FollowDragon()
+    {
+        if (_attachedDraxie is not { } draxie || !draxie.Exists() || !draxie.IsAlive)
+        {
+            return;
+        }
+        if (!_isMoveWithHero.Update(GetDeltaTime(isUpdate: true), includeReset: false))
+        {
+            Transform.Position = draxie.prefMuzzle.Position + 0.2f.HVector().Rotate(_angle);
+        }
+        if (_isFreeFire)
+        {
+            SetAttackAngle(draxie.attackAim is { } aim ? draxie.Center().AngleTo(aim.Target.Position) : _angle);
+            return;
+        }
+        // Who runs after his flames carries them on, but never takes them back.
+        _slide = (draxie.Center() - _startHeroPos).Rotate(-_angle).X.Max(_slide);
+        _prefFlameSpace.LocalPosition = _slide.HVector().Rotate(_angle);
+    }
+
+    void EndFire()
+    {
+        _isDying = true;
+        if (_attachedDraxie is { } draxie)
+        {
+            Forget(draxie);
+        }
+    }
+
+    /// <summary>The dragon looks where the next jet goes, or ahead.</summary>
+    void Forget(HeroDraxie draxie)
+    {
+        if (draxie.fireAttacks.Remove(this) && draxie.Exists())
+        {
+            PointDragon();
+        }
+    }
+
+    void PointDragon()
+    {
+        if (_attachedDraxie is { } draxie && draxie.Exists())
+        {
+            draxie.SetAttackAngle(draxie.fireAttacks.Count > 0 ? UMath.PositiveAngle(draxie.fireAttacks[0]._angle) : 0f);
+        }
+    }
+
+    [Template(AddressLib.Level.Hero.magicDraxieAttack)]
+    static void Build(GameObject root)
+    {
+        root.AddFreeBody();
+        RegionNotifier notifier = root.Add<RegionNotifier>();
+        MagicDraxieAttack magic = root.Add<MagicDraxieAttack>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        for (int i = 0; i < kMinWaveCount - 1; i++)
+        {
+            GameObject wave = root.AddChild("Wave");
+            Collider region = wave.Add<Collider>();
+            region.IsTrigger = true;
+            region.Enabled = false;
+            wave.Add<RegionNotifierRedirect>().regionNotifier = notifier;
+            magic._prefColliders.Add(region);
+        }
+        magic._prefFlameSpace = root.AddChild("FlameSpace").Transform;
+        magic._prefFlames = root.AddEffect("draxie_attack");
+        magic._prefFlames.Slide = magic._prefFlameSpace;
+        magic._prefFlash = root.AddEffect("draxie_flash");
+    }
+}

@@ -1,0 +1,77 @@
+using static Brimquaver.Heroes.HeroLexie.SkinType;
+using static Brimquaver.Combat.VFXHitEffect.EffectColor;
+
+namespace Brimquaver.Heroes;
+
+public sealed partial class MagicLexieSpheres
+{
+    /// <summary>How long the end of a sphere is to be seen.</summary>
+    const float _kEndLength = 0.5f;
+
+    const float _kRadius = 0.4f;
+
+    SphereInfo MakeSphere(Vector2 pos)
+    {
+        string look = _prefSkin == SPARKLE ? "lexie_sphere_sparkle" : "lexie_sphere";
+        EffectRenderer idle = null!;
+        EffectRenderer end = null!;
+        GameObject made = GameObject.Build("Sphere", sphere =>
+        {
+            sphere.AddFreeBody();
+            sphere.AddRegion(Shape.Circle(_kRadius)).Enabled = true;
+            idle = sphere.AddEffect(look);
+            idle.IsPlayedOnEnable = true;
+            end = sphere.AddEffect("lexie_sphere_end");
+        }, Transform, pos);
+        if (_prefSkin == SPARKLE)
+        {
+            end.Set("light", Color.Parse("#9a6cf0"));
+        }
+        BindTimeAllParticles(made);
+        made.Get<RegionNotifier>()!.Add<IDamageable>(OnEnemyEnter, ignoreObject: ownerUnit, exit: null, callLimit: -1);
+        return new SphereInfo(made.Get<Body>()!, idle, end);
+    }
+
+    void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info)
+    {
+        DealDmg(info, _dmg, _prefSkin == SPARKLE ? PURPLE : ORANGE, isHitVFXNearSource: true);
+    }
+
+    void EndSphere(SphereInfo sphere)
+    {
+        SFX.PlayAt("sphere_collapse", sphere.rb.Position);
+        sphere.rb.Simulated = false;
+        sphere.idle.Stop();
+        sphere.end.Play();
+        Delay(_kEndLength, () =>
+        {
+            UnbindTimeAllParticles(sphere.rb.GameObject);
+            sphere.rb.GameObject.Destroy();
+        });
+    }
+
+    [Template(AddressLib.Level.Hero.magicLexieAttackSpheres)]
+    static void BuildDefault(GameObject root) => Build(root, DEFAULT);
+
+    [Template(AddressLib.Level.Hero.magicLexieAttackSpheres + "_SPARKLE")]
+    static void BuildSparkle(GameObject root) => Build(root, SPARKLE);
+
+    static void Build(GameObject root, HeroLexie.SkinType skin)
+    {
+        MagicLexieSpheres magic = root.Add<MagicLexieSpheres>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        magic._prefSkin = skin;
+    }
+
+    sealed class SphereInfo(Body rb, EffectRenderer idle, EffectRenderer end)
+    {
+        public readonly Body rb = rb;
+        public readonly EffectRenderer idle = idle;
+        public readonly EffectRenderer end = end;
+
+        /// <summary>From her, and around her. Both begin at 0.</summary>
+        public float distance;
+        public float angle;
+        public float targetAngle;
+    }
+}

@@ -1,0 +1,145 @@
+using static Brimquaver.Heroes.MagicPhoenix.FlyType;
+
+namespace Brimquaver.Heroes;
+
+public sealed partial class MagicPhoenix
+{
+    const float _kHideLength = 0.25f;
+
+    const float _kStraightLength = 0.55f;
+
+    const float _kSpiralRadius = 4.5f;
+    const float _kSpiralLength = 0.8f;
+
+    /// <summary>So long before the end of a spiral the next bird begins.</summary>
+    const float _kSpiralOverlap = 0.15f;
+
+    const float _kOrbitRadius = 6f;
+    const float _kFlyOffLength = 0.8f;
+
+    /// <summary>Of a guardian, in units a second.</summary>
+    const float _kFlyAroundSpeed = 11f;
+
+    /// <summary>In degrees a second.</summary>
+    const float _kTurnSpeed = 180f;
+
+    /// <summary>Until a guardian flies back to the hero, and how long that takes.</summary>
+    const float _kLifetime = 6.5f;
+    const float _kFlyBackLength = 1f;
+
+    /// <summary>Of a guardian, from the hero.</summary>
+    float _flyAroundDist;
+
+    protected override void OnFixedStep()
+    {
+        if (_launchData is { Type: CIRCLE } && !_isDying)
+        {
+            CircleHero();
+        }
+    }
+
+    void Fly(LaunchData launch)
+    {
+        switch (launch.Type)
+        {
+            case STRAIGHT:
+                SFX.Play("fire_bird");
+                FlyStraight(launch.Target);
+                break;
+            case SPIRAL_OUT or SPIRAL_OUT_FLIPPED:
+                SFX.PlayAt("fire_bird", _initPos);
+                FlySpiral(launch.Target, launch.Type == SPIRAL_OUT_FLIPPED);
+                break;
+            case CIRCLE:
+                SFX.Play("fire_bird_guardian");
+                StartGuarding();
+                break;
+        }
+    }
+
+    void FlyStraight(Vector2 target)
+    {
+        Vector2 end = _initPos + kRange * _initPos.DirectionTo(target);
+        _rb.Rotation = _initPos.AngleTo(target);
+        Play(new AnimXPosition(_kStraightLength, _rb, _initPos, end, UMath.Easing.OUT_LIGHT_QUAD, substeps: null, isFixedUpdate: true)
+        {
+            onCompleted = () =>
+            {
+                LaunchNext(end);
+                Hybernate();
+            },
+        });
+        Delay(_kStraightLength - _kHideLength, Hide, isFixed: true);
+    }
+
+    void FlySpiral(Vector2 target, bool isFlipped)
+    {
+        float start = _initPos.AngleTo(target);
+        float turn = isFlipped ? -360f : 360f;
+        _rb.Rotation = start;
+        AnimXFloat flight = new(_kSpiralLength, 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
+        flight.onUpdate = () =>
+        {
+            float direction = start + turn * flight.GetValue();
+            _rb.RotateTo(direction + (isFlipped ? 270f : 90f));
+            _rb.MoveTo(_initPos + (_kSpiralRadius * flight.GetValue()).HVector().Rotate(direction));
+        };
+        flight.onCompleted = Hybernate;
+        Play(flight);
+        Delay(_kSpiralLength - _kHideLength, Hide, isFixed: true);
+        Delay(_kSpiralLength - _kSpiralOverlap, () => LaunchNext(_initPos + _kSpiralRadius * _initPos.DirectionTo(target)), isFixed: true);
+    }
+
+    /// <summary>The chain goes on from there. Each of its birds turns the same way, upward first.</summary>
+    void LaunchNext(Vector2 from)
+    {
+        LaunchData launch = _launchData!.Value;
+        if (_isDying || (launch.Type == STRAIGHT && launch.BouncesLeft == 0))
+        {
+            return;
+        }
+        MagicPhoenix next = (MagicPhoenix)MagicControl.I!.Prepare(path, ownerGo, from);
+        next._burnDamage = _burnDamage;
+        if (launch.BouncesLeft > 0)
+        {
+            bool isClockwise = launch.Type == SPIRAL_OUT_FLIPPED || (launch.Type == STRAIGHT && from.X < _initPos.X);
+            Vector2 way = _initPos.DirectionTo(from).Rotate(isClockwise ? -90f : 90f);
+            next._launchData = new LaunchData(isClockwise ? SPIRAL_OUT_FLIPPED : SPIRAL_OUT, from + kRange * way, launch.BouncesLeft - 1);
+        }
+        else
+        {
+            next._launchData = new LaunchData(CIRCLE, from, BouncesLeft: 0);
+            (OwnerHero as HeroPhoenix)?.guardingPhoenixes.Add(next);
+        }
+        next.Execute(_dmg);
+    }
+
+    void StartGuarding()
+    {
+        _flyAroundDist = 0f;
+        AnimXFloat flyOff = new(_kFlyOffLength, 0f, _kOrbitRadius, UMath.Easing.LINEAR, isFixedUpdate: true);
+        flyOff.onUpdate = () => _flyAroundDist = flyOff.GetValue();
+        Play(flyOff);
+        Delay(_kLifetime, () => _flyAroundDist = 0f, isFixed: true);
+        Delay(_kLifetime + _kFlyBackLength - _kHideLength, Hide, isFixed: true);
+        Delay(_kLifetime + _kFlyBackLength, Hybernate, isFixed: true);
+    }
+
+    /// <summary>Guardians share the round evenly. They steer to their places and never quite get there.</summary>
+    void CircleHero()
+    {
+        if (OwnerHero is not HeroPhoenix phoenix || !phoenix.Exists())
+        {
+            Hide();
+            Hybernate();
+            return;
+        }
+        List<MagicPhoenix> guardians = phoenix.guardingPhoenixes;
+        float share = phoenix.flyAroundProgress + guardians.IndexOf(this) / (float)Math.Max(guardians.Count, 1);
+        Vector2 goal = phoenix.Center() + _flyAroundDist.HVector().Rotate(360f * share);
+        float delta = TimeX.fdtHero;
+        float rotation = _rb.Rotation.ToVector().HomingDirection(goal - _rb.Position, _kTurnSpeed * delta).Angle();
+        _rb.RotateTo(rotation);
+        _rb.MoveTo(_rb.Position + (_kFlyAroundSpeed * delta).HVector().Rotate(rotation));
+    }
+}

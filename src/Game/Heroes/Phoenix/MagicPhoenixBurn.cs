@@ -1,0 +1,106 @@
+using static Brimquaver.Combat.VFXHitEffect.EffectColor;
+
+namespace Brimquaver.Heroes;
+
+/// <summary>A fire that sticks to an enemy and hurts it four times.</summary>
+public sealed class MagicPhoenixBurn : Magic
+{
+    const int _kTicks = 4;
+    const float _kPeriod = 0.5f;
+    const float _kLength = 3f;
+
+    /// <summary>Who can't be hit for a moment burns on when he can.</summary>
+    const float _kAfterglow = 3f;
+
+    /// <summary>How far from the enemy's middle it may burn, and how far from there it hits.</summary>
+    const float _kSpread = 0.76f;
+    const float _kHitSpread = 0.3f;
+
+    static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 10f), new(10, 2f)];
+
+    EffectRenderer _prefIdle = null!;
+    EffectRenderer _prefExplosion = null!;
+
+    Unit? _targetUnit;
+    Vector2 _offset;
+    bool _isDying;
+
+    public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
+
+    public void SetUnit(Unit unit)
+    {
+        _targetUnit = unit;
+        _offset = URandom.InCircle(_kSpread);
+        Transform.LocalScale = new Vector2(unit is NPC npc ? npc.EffectsScale : 1f);
+    }
+
+    /// <summary>The damage is that of all its hits together.</summary>
+    protected override void OnExecute(ExecuteParams? executeParams)
+    {
+        base.OnExecute(executeParams);
+        _isDying = false;
+        _prefIdle.Play();
+        for (int i = 1; i <= _kTicks; i++)
+        {
+            bool isLast = i == _kTicks;
+            Delay(_kPeriod * i, () => Burn(isLast));
+        }
+        Delay(_kLength, Hybernate);
+    }
+
+    protected override void PlaySFX() => SFX.PlayAt("burn", Transform.Position);
+
+    protected override void OnFrame()
+    {
+        if (!_targetUnit.Exists() || !_targetUnit.IsAlive || !_targetUnit.CanDamage())
+        {
+            Hybernate();
+        }
+        if (_targetUnit.Exists())
+        {
+            Transform.Position = _targetUnit.Transform.Position + _offset;
+        }
+    }
+
+    void Burn(bool isLast)
+    {
+        bool isHit = _targetUnit.Exists()
+            && DealDmg(_targetUnit, _targetUnit.Center().InCircle(_kHitSpread), _targetUnit.Center(), _dmg / _kTicks, ORANGE);
+        if (isHit && !_isDying)
+        {
+            SFX.PlayAt("burn", Transform.Position);
+            _prefExplosion.Play();
+        }
+        if (!isHit || isLast)
+        {
+            _prefIdle.Stop();
+        }
+    }
+
+    void Hybernate()
+    {
+        if (!_isDying.Block(true))
+        {
+            _prefIdle.Stop();
+            Delay(_kAfterglow, () =>
+            {
+                _targetUnit = null;
+                Sleep();
+            });
+        }
+    }
+
+    [Template(AddressLib.Level.Hero.magicPhoenixBurn)]
+    static void BuildDefault(GameObject root) => Build(root, look: "");
+
+    [Template(AddressLib.Level.Hero.magicPhoenixBurn + "_FROZEN")]
+    static void BuildFrozen(GameObject root) => Build(root, look: "_frozen");
+
+    static void Build(GameObject root, string look)
+    {
+        MagicPhoenixBurn magic = root.Add<MagicPhoenixBurn>();
+        magic.timeLayer = TimeX.TimeLayer.HERO;
+        magic._prefIdle = root.AddEffect($"phoenix_burn{look}");
+        magic._prefExplosion = root.AddEffect($"phoenix_burn_tick{look}");
+    }
+}

@@ -1,0 +1,142 @@
+namespace Brimquaver.Hud;
+
+/// <summary>A button for one of the hero's spells. It shows when the spell can be cast again, and the key that casts it too.</summary>
+public sealed class SpellButton : Control
+{
+    /// <summary>How bright the picture is right after the cast. It brightens halfway until the charge is back.</summary>
+    const float _kDisabled = 0.5f;
+
+    /// <summary>A pointer nearer than this to the middle, in units of the canvas, points nowhere.</summary>
+    const float _kAimDistance = 50f;
+
+    const float _kBounceTime = 0.05f;
+    const float _kBounceScale = 0.85f;
+
+    static readonly Color _spent = Color.White.Faded(0.3f);
+
+    /// <summary>What a press moves.</summary>
+    public Rect _prefBody = null!;
+    public Image _prefImg = null!;
+    public Image _prefCd = null!;
+
+    /// <summary>Shines when the spell is ready.</summary>
+    public Image _prefReady = null!;
+
+    /// <summary>The eye of fear.</summary>
+    public GameObject _prefCurse = null!;
+
+    /// <summary>The seconds that are left.</summary>
+    public Label _prefTime = null!;
+
+    /// <summary>One for each charge but the first, which is the button itself.</summary>
+    public List<Image> _prefCharges = [];
+
+    readonly AnimXScale _bounce = new();
+    int _secondsShown;
+
+    public Spell? spell { get; private set; }
+
+    /// <summary>The share of the current charge that is still to come back. 0 while there is one.</summary>
+    public float FillAmount { get; private set; }
+
+    /// <param name="bound">None makes the button do nothing.</param>
+    public void Init(Spell? bound)
+    {
+        spell = bound;
+        if (bound?.ability is { } ability)
+        {
+            _prefImg.Picture = AddressManager.I.GetSprite(ability.GetIconAddress()!);
+        }
+        ShowCharges();
+    }
+
+    public void SetCurseVisible(bool isVisible) => _prefCurse.SetActive(isVisible);
+
+    public override void OnPointerDown(Pointer pointer)
+    {
+        base.OnPointerDown(pointer);
+        ExecuteSpell(GetAimDirection(pointer.Position));
+    }
+
+    /// <summary>Casts the spell, or lets the hero say why he can't.</summary>
+    /// <param name="direction">Zero leaves the aim to him.</param>
+    public void ExecuteSpell(Vector2 direction)
+    {
+        if (spell == null || TimeX.GetScale(TimeX.TimeLayer.HERO) <= 0f)
+        {
+            return;
+        }
+        if (!spell.Activate(direction))
+        {
+            ShowRefusal(spell);
+        }
+        _bounce.Play(0f);
+    }
+
+    /// <summary>Why the spell can't be cast.</summary>
+    public void ShowRefusal(Spell refused)
+    {
+        if (refused.HasCD())
+        {
+            refused.Owner.hStatsBar?.ShowSpellCd(this);
+        }
+        else if (refused.ability?.AMeta.isReqTarget == true)
+        {
+            refused.Owner.hStatsBar?.ShowSpellError();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _bounce.targets.Add(_prefBody.Transform);
+        _bounce.AddStep(_kBounceTime, 1f, _kBounceScale, UMath.Easing.LINEAR);
+        _bounce.AddStep(_kBounceTime, _kBounceScale, 1f, UMath.Easing.LINEAR);
+    }
+
+    protected override void OnFrame()
+    {
+        if (spell != null)
+        {
+            ShowCooldown(spell);
+            ShowCharges();
+        }
+    }
+
+    void ShowCooldown(Spell shown)
+    {
+        bool isReady = !shown.HasCD();
+        FillAmount = isReady ? 0f : (shown.ChargeCooldownLeft / shown.Cooldown).Clamp01();
+        float brightness = isReady ? 1f : float.Lerp((1f + _kDisabled) / 2f, _kDisabled, FillAmount);
+        _prefImg.Tint = Color.From(brightness, brightness, brightness);
+        _prefCd.Amount = FillAmount;
+        _prefReady.Enabled = isReady;
+        ShowSeconds(isReady ? 0 : (shown.ChargeCooldownLeft / shown.cdMult.Value).CeilToInt());
+    }
+
+    /// <summary>Short waits need no number.</summary>
+    void ShowSeconds(int seconds)
+    {
+        if (seconds != _secondsShown)
+        {
+            _secondsShown = seconds;
+            _prefTime.Text = seconds > 1 ? seconds.ToString(CultureInfo.InvariantCulture) : "";
+        }
+    }
+
+    void ShowCharges()
+    {
+        int total = spell?.charges ?? 0;
+        int left = spell?.ChargesLeft() ?? 0;
+        for (int i = 0; i < _prefCharges.Count; i++)
+        {
+            _prefCharges[i].GameObject.SetActive(i < total - 1);
+            _prefCharges[i].Tint = i < left - 1 ? Color.White : _spent;
+        }
+    }
+
+    Vector2 GetAimDirection(Vector2 pixel)
+    {
+        Vector2 way = (pixel - Rect.ScreenBox.Center) / UserInterface.Current.Scale;
+        return way.Length() < _kAimDistance ? Vector2.Zero : Vector2.Normalize(way);
+    }
+}

@@ -1,0 +1,189 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>Stops the level until the player goes on or leaves. Whoever turns to another window finds it when he comes back.</summary>
+public sealed class OverlayPause : CanvasSingleton
+{
+    const float _kSlideTime = 0.15f;
+    const float _kDarkness = 0.75f;
+
+    /// <summary>From so far the two sides come in.</summary>
+    const float _kSlideWay = 700f;
+
+    /// <summary>Then the gold between them lights up.</summary>
+    const float _kMendTime = 0.25f;
+    const float _kDrawnWidth = 1920f;
+
+    /// <summary>Above the level's interface, and below dialogs.</summary>
+    const int _kOrder = 60;
+
+    readonly List<AnimX> _playingAnims = [];
+
+    Rect _prefLeftSide = null!;
+    Rect _prefRightSide = null!;
+    Shade _prefBg = null!;
+    Group _prefMend = null!;
+    Image _prefSoundImg = null!;
+    TokenFrame _prefHunter = null!;
+    Label _prefTxtDifficulty = null!;
+    List<Rect> _prefShards = [];
+
+    public static OverlayPause? I => GetInstance<OverlayPause>();
+
+    static PlayerActions Actions => GameHost.I.Actions;
+
+    public bool IsPaused() => GetCanvas().Enabled;
+
+    public void SetVisible(bool isVisible)
+    {
+        _playingAnims.ForEach(static anim => anim.Stop(AnimX.StopType.RESET_TO_END));
+        _playingAnims.Clear();
+        SetVisible(isVisible, animate: false);
+        if (isVisible)
+        {
+            TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+            ShowRun();
+            // A wide window shows more than the sides were drawn for.
+            float width = MathF.Max(GetCanvas().Rect.Size.X / _kDrawnWidth, 1f);
+            _prefShards.ForEach(shard => shard.Transform.LocalScale = new Vector2(width, 1f));
+            SlideIn(_prefLeftSide, -_kSlideWay);
+            SlideIn(_prefRightSide, _kSlideWay);
+            AnimXColor darkening = new() { length = _kSlideTime, from = new ColorF(1f, 1f, 1f, 0f) };
+            darkening.targetsImage.Add(_prefBg);
+            Play(darkening);
+            AnimXColor mending = new() { length = _kMendTime, delay = _kSlideTime, from = new ColorF(1f, 1f, 1f, 0f) };
+            mending.targetsCanvasGroups.Add(_prefMend);
+            Play(mending);
+        }
+        else
+        {
+            TimeX.RemoveTimeScale(this);
+        }
+    }
+
+    /// <summary>Each of the two settings is turned over, so they stay different if they were.</summary>
+    public void OnSoundBtnClicked()
+    {
+        Settings.I.isMusicOn.Set(!Settings.I.isMusicOn.Get());
+        Settings.I.isSFXOn.Set(!Settings.I.isSFXOn.Get());
+        MusicPlayer.I?.UpdateMute();
+        ShowSound();
+    }
+
+    public void OnExitBtnClicked()
+    {
+        if (G.levelContext.type == G.LevelContext.Type.ADVENTURE)
+        {
+            LevelController.I!.OnGivenUp();
+        }
+        else
+        {
+            LevelController.I!.CloseLevel();
+        }
+        SetVisible(false);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetVisible(false);
+        ShowSound();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsPaused() && LevelController.I is { IsPaused: true } or { IsHeroGone: true })
+        {
+            // Another page has stopped the level already, or is about to.
+            return;
+        }
+        bool isLeft = GameHost.I.Controls.HasLeft && InputMain.I?.Target != null;
+        if (isLeft && !IsPaused())
+        {
+            SetVisible(true);
+        }
+        else if (Actions.Pause.InFrame.WasPressed)
+        {
+            SetVisible(!IsPaused());
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeX.RemoveTimeScale(this);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Who fights, and how hard it is by now.</summary>
+    void ShowRun()
+    {
+        // The narrowest windows end in the middle of his face.
+        _prefHunter.GameObject.SetActive(GetCanvas().Rect.Size.X > 1700f);
+        _prefHunter.SetData(LibHero.I.GetData(LevelSquad.I.heroData.id)!);
+        int difficulty = ((LevelController.I!.GetDifficultyScale() - 1f) / LevelController.kDifficultyLevelScale).Round();
+        _prefTxtDifficulty.Text = difficulty > 0 ? G.lang.difficultyF.Format(difficulty) : "";
+    }
+
+    void ShowSound()
+    {
+        string sign = Settings.I.isMusicOn.Get() ? "SoundOn" : "SoundOff";
+        _prefSoundImg.Picture = UserInterface.Current.Kit.Find($"icons/signs.svg#{sign}");
+    }
+
+    void SlideIn(Rect side, float from)
+    {
+        Play(new AnimXPosition(_kSlideTime, side, from.HVector(), Vector2.Zero, UMath.Easing.OUT_LIGHT_QUAD, substeps: null, isFixedUpdate: false));
+    }
+
+    void Play(AnimX anim)
+    {
+        _playingAnims.Add(anim);
+        anim.Play();
+        anim.ForceAnimateFrame(0f, callUpdates: false);
+    }
+
+    /// <summary>Hangs it below an object of the scene.</summary>
+    public static void AddTo(GameObject scene)
+    {
+        GameObject page = scene.AddChild("OverlayPause");
+        Rect rect = page.Add<Rect>();
+        page.Add<Canvas>().Order = _kOrder;
+        page.Add<Raycaster>();
+        page.Add<OverlayPause>(pause =>
+        {
+            Color night = Color.Black.Faded(_kDarkness);
+            pause._prefBg = rect.Shade(night, night, Fill());
+            pause._prefBg.CatchesPointers = true;
+            pause._prefLeftSide = rect.Place(Fill(), "Left");
+            pause._prefRightSide = rect.Place(Fill(), "Right");
+            pause.FillLeftSide();
+            pause.FillRightSide();
+            Rect mend = rect.Drawing("ui/shutter.svg#mend", Middle());
+            pause._prefShards.Add(mend);
+            pause._prefMend = mend.GameObject.Add<Group>();
+        });
+    }
+
+    void FillLeftSide()
+    {
+        _prefShards.Add(_prefLeftSide.Drawing("ui/shutter.svg#left", Middle()));
+        Rect whose = _prefLeftSide.Place(Middle(720f, 260f).Moved(-462f, 0f));
+        PageLight.Build(whose, Left(114f), PageLight.kWarm.Faded(0.4f), 230f);
+        _prefHunter = TokenFrame.BuildPlain(whose, Left(0f, 228f, 228f));
+        whose.Title(G.lang.pause, 130f, TopLeft(260f, 0f, 460f, 160f));
+        whose.Text(G.levelMeta!.GetWorldTitle(), 34f, TopLeft(266f, 160f, 460f, 44f)).In(Kit.Cream);
+        _prefTxtDifficulty = whose.Text("", 30f, TopLeft(266f, 206f, 460f, 40f));
+    }
+
+    void FillRightSide()
+    {
+        _prefShards.Add(_prefRightSide.Drawing("ui/shutter.svg#right", Middle()));
+        Rect actions = _prefRightSide.Place(Middle(520f, 264f).Moved(430f, 0f));
+        Button goOn = actions.Button(ButtonKind.Main, Top(0f, 520f, 132f), G.lang.continueStr, "icons/signs.svg#Play", does: () => SetVisible(false));
+        goOn.Rect.AddKeyCap(Actions.Pause.KeyLabel, TopRight(18f, -18f));
+        actions.Button(ButtonKind.Plain, BottomLeft(0f, 0f, 248f, 108f), G.lang.quit, "icons/signs.svg#Exit", does: OnExitBtnClicked);
+        Button sound = actions.Button(ButtonKind.Plain, BottomRight(0f, 0f, 248f, 108f), icon: "icons/signs.svg#SoundOn", does: OnSoundBtnClicked);
+        _prefSoundImg = sound.Content.GameObject.GetAllBelow<Image>()[^1];
+    }
+}

@@ -1,0 +1,32 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>A world that the player can go on to.</summary>
+public sealed class NextPortalChoiceButton : OfferCard
+{
+    Image _prefIcon = null!;
+    Label _prefTitle = null!;
+    Label _prefSelect = null!;
+
+    public static NextPortalChoiceButton Build(Rect parent, Spot spot)
+    {
+        return Build<NextPortalChoiceButton>(parent, spot with { Size = new Vector2(372f, 440f) }, static card =>
+        {
+            card._prefIcon = card._prefBody.Place(Top(40f, 180f, 180f), "Icon").GameObject.Add<Image>();
+            card._prefTitle = card._prefBody.Bold("", 38f, Top(228f, 330f, 84f));
+            card._prefSelect = card._prefAction.Bold(G.lang.select, 38f, Next());
+        });
+    }
+
+    /// <summary>It is the only way on, and shines by itself.</summary>
+    public void PrepareSimpleSelection(World.Type world)
+    {
+        _prefTitle.Text = World.GetTitle(world);
+        _prefIcon.Picture = AddressManager.I.GetSprite(MenuArt.GetWorldIcon(world));
+        IsAlone = true;
+        AnimatePop(from: 0.6f, time: 0.3f);
+    }
+
+    protected override void ShowInk(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
+}

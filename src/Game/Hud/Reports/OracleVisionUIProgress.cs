@@ -1,0 +1,43 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>How many more of a token, or of a kind of enemy, count for a vision.</summary>
+public sealed class OracleVisionUIProgress : Component
+{
+    const float IconSize = 110f;
+
+    TokenFrame _prefTokenFrame = null!;
+    Image _prefIcon = null!;
+    Label _prefCount = null!;
+
+    public static OracleVisionUIProgress Build(Rect parent, Spot spot)
+    {
+        Rect place = parent.Place(spot with { Size = new Vector2(130f, 160f) }, "Vision");
+        return place.GameObject.Add<OracleVisionUIProgress>(vision =>
+        {
+            vision._prefTokenFrame = TokenFrame.BuildPlain(place, Top(0f, IconSize, IconSize));
+            vision._prefIcon = place.Place(Top(0f, IconSize, IconSize), "Icon").GameObject.Add<Image>();
+            vision._prefCount = place.Bold("", 34f, Bottom(0f, 130f, 44f)).In(Kit.Amber);
+        });
+    }
+
+    public void Prepare(LibToken.Data tokenData, int count)
+    {
+        _prefTokenFrame.SetData(tokenData);
+        Show(isToken: true, count);
+    }
+
+    public void Prepare(LevelObjectType npcType, int count)
+    {
+        _prefIcon.Picture = AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[npcType].mmIconPath);
+        Show(isToken: false, count);
+    }
+
+    void Show(bool isToken, int count)
+    {
+        _prefTokenFrame.GameObject.SetActive(isToken);
+        _prefIcon.Enabled = !isToken;
+        _prefCount.Text = $"+{count}";
+    }
+}

@@ -1,0 +1,73 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>A hunter who would take over, and what that costs.</summary>
+public sealed class AscensionBtn : OfferCard
+{
+    public static readonly Vector2 kSize = new(380f, 654f);
+
+    const float HunterScale = 150f;
+    const float PopTime = 0.3f;
+
+    /// <summary>The usual red is lost on amber.</summary>
+    static readonly Color _kTooMuchOnAmber = Color.Parse("#b3101c");
+
+    HunterFigure _prefHunter = null!;
+    Label _prefTitle = null!;
+    StarRow _prefStars = null!;
+    Image _prefPriceIcon = null!;
+    Label _prefPrice = null!;
+
+    int _price;
+
+    public LibHero.Data Data { get; private set; } = null!;
+
+    public static AscensionBtn Build(Rect parent, Spot spot, Action<AscensionBtn> onSelected)
+    {
+        return Build<AscensionBtn>(parent, spot with { Size = kSize }, card =>
+        {
+            Rect window = card._prefBody.Place(Fill(new Edges(14f)), "Window");
+            window.GameObject.Add<Mask>();
+            PageLight.Build(window, Top(220f), Color.Parse("#7dffd6").Faded(0.3f), 230f);
+            card._prefHunter = HunterFigure.Build(window, Top(396f), HunterScale);
+            card._prefTitle = card._prefBody.Bold("", 48f, Top(424f, 340f, 64f));
+            card._prefStars = StarRow.Build(card._prefBody, Top(490f, 0f, 30f));
+            card._prefPriceIcon = card._prefAction.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
+            card._prefPrice = card._prefAction.Bold("", 40f, Next());
+            card._prefPrice.MaxWidth = 240f;
+            card.Does(() => onSelected(card));
+        });
+    }
+
+    public void Animate(LibHero.Data hunter, float delay, int price)
+    {
+        Data = hunter;
+        _price = price;
+        GameObject.SetActive(false);
+        this.Delay(delay, Appear, isFixed: false, TimeX.TimeLayer.NONE);
+    }
+
+    /// <summary>The price shakes its head.</summary>
+    public void AnimateRefusal() => _prefAction.Transform.MakeShake().Play();
+
+    public void AnimateClose() => Transform.Shrink(PopTime);
+
+    protected override void ShowInk(bool isLit)
+    {
+        bool isTooMuch = LibCurrency.I.SoulCoins < _price;
+        _prefPrice.Color = isLit ? isTooMuch ? _kTooMuchOnAmber : Kit.Brown : isTooMuch ? K.redTextColor : Kit.Cream;
+        _prefPrice.Look = _prefPrice.Look with { Outline = isLit ? default : new Outline(Color.Parse("#0a2029"), 0.08f) };
+    }
+
+    void Appear()
+    {
+        GameObject.SetActive(true);
+        _prefHunter.Show(Data);
+        _prefTitle.Text = Data.meta.GetTitle();
+        _prefStars.Show(Data);
+        _prefPriceIcon.GameObject.SetActive(_price > 0);
+        _prefPrice.Text = _price > 0 ? $"x{_price.ToThousands(' ')}" : G.lang.select;
+        AnimatePop(from: 0f, PopTime);
+    }
+}

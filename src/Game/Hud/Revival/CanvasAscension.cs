@@ -1,0 +1,149 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>A hunter has fallen. The player has a few seconds to send another one.</summary>
+public sealed class CanvasAscension : CanvasSingleton
+{
+    const int Order = 30;
+    const float Length = 10f;
+    const float ButtonPause = 0.2f;
+    const int ButtonsCount = 3;
+    const float Distance = 428f;
+
+    static readonly Color Night = Color.Parse("#1c0a16");
+
+    readonly AnimX _animTimer = new() { length = Length };
+
+    List<AscensionBtn> _prefBtns = [];
+    Label _prefMainTitle = null!;
+    ProgressBar _prefTimeBar = null!;
+    Label _prefTimeText = null!;
+    CurrencyButton _prefCurrencyButton = null!;
+
+    Action<LibHero.Data>? _onFinalAction;
+    Action? _onTimeIsUp;
+
+    public static CanvasAscension I => GetInstance<CanvasAscension>() ?? Canvas.Build("Ascension", Order, Fill).Get<CanvasAscension>()!;
+
+    /// <param name="onSelected">Brings the hunter in. The player has paid for him.</param>
+    /// <param name="onTimeIsUp">Nobody comes.</param>
+    public void AnimateRevival(Action<LibHero.Data> onSelected, Action onTimeIsUp)
+    {
+        _onFinalAction = onSelected;
+        _onTimeIsUp = onTimeIsUp;
+        int price = Adventure.I.GetRevivalPrice();
+        _prefCurrencyButton.GameObject.SetActive(price > 0);
+        _prefCurrencyButton.SetCurrency(LibCurrency.Type.SOUL_COINS, isIndependant: false);
+        List<string> candidates = FindCandidates(_prefBtns.Count);
+        foreach ((int index, AscensionBtn button) in _prefBtns.Index())
+        {
+            button.GameObject.SetActive(false);
+            if (candidates.Count > 0)
+            {
+                string id = candidates.GetRandom()!;
+                candidates.Remove(id);
+                button.Animate(LibHero.I.GetData(id)!.DuplicateData(), ButtonPause * index, price);
+            }
+        }
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
+        AnimateCanvasGroup(isShow: true);
+        _prefMainTitle.Transform.Pop(from: 0f, time: 0.35f);
+        _animTimer.Play(startFrom: 0f);
+        // Whoever still presses the key of the jump buys nobody by it.
+        UserInterface.Current.Focus.Set(null);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetVisible(false, animate: false);
+        _animTimer.onUpdate = ShowTime;
+        _animTimer.onCompleted = TimeIsUp;
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeX.RemoveTimeScale(this);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Those who have fallen in this run come last.</summary>
+    static List<string> FindCandidates(int places)
+    {
+        List<string> candidates = [.. LibCollection.I.GetSortedIds(LibToken.LibType.HERO)];
+        candidates.Remove(LibGeneral.I.squadSelection.hunterMain.v!);
+        foreach (string used in LevelSquad.I.extraHeroesUsed.TakeWhile(_ => candidates.Count > places))
+        {
+            candidates.Remove(used);
+        }
+        return candidates;
+    }
+
+    static void Fill(Rect page)
+    {
+        page.Cover();
+        PageBackdrop.Dusk(page, Night, top: 0.9f, middle: 0.7f, foot: 0.95f);
+        PageLight.Build(page, Middle().Moved(0f, -70f), Color.Parse("#ff6a5a").Faded(0.2f), 800f);
+        page.GameObject.Add<CanvasAscension>(made =>
+        {
+            made._prefMainTitle = page.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 1000f, 110f));
+            made._prefTimeBar = page.Bar("life", 1f, Top(196f, 800f, 46f));
+            made._prefTimeText = made._prefTimeBar.Get<Rect>()!.Bold("", 34f, Middle());
+            made._prefTimeText.Look = made._prefTimeText.Look with { Outline = new Outline(Color.Parse("#5a1030"), 0.12f) };
+            made._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
+            Rect cards = page.Place(Middle(10f, 10f).Moved(0f, 84f), "Hunters");
+            for (int i = 0; i < ButtonsCount; i++)
+            {
+                float place = (i - (ButtonsCount - 1) / 2f) * Distance;
+                made._prefBtns.Add(AscensionBtn.Build(cards, Middle().Moved(place, 0f), made.OnSelected));
+            }
+        });
+    }
+
+    void ShowTime()
+    {
+        float left = 1f - _animTimer.Progress;
+        _prefTimeBar.Jump(left);
+        _prefTimeText.Text = (left * Length).ToString(2);
+    }
+
+    void TimeIsUp()
+    {
+        Close(selected: null);
+        _onTimeIsUp?.Invoke();
+    }
+
+    void OnSelected(AscensionBtn selected)
+    {
+        int price = Adventure.I.GetRevivalPrice();
+        if (!_animTimer.IsPlaying)
+        {
+            return;
+        }
+        if (LibCurrency.I.SoulCoins < price)
+        {
+            selected.AnimateRefusal();
+            CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true);
+            return;
+        }
+        LibCurrency.I.SoulCoins -= price;
+        Adventure.I.ReviveHero(selected.Data.meta.id);
+        Close(selected);
+        _onFinalAction?.Invoke(selected.Data);
+    }
+
+    /// <summary>The chosen one stays a little longer than the others.</summary>
+    void Close(AscensionBtn? selected)
+    {
+        _animTimer.Stop(AnimX.StopType.STOP);
+        TimeX.RemoveTimeScale(this);
+        SetRaycastActive(false);
+        foreach (AscensionBtn button in _prefBtns.Where(static button => button.GameObject.IsActive))
+        {
+            this.Delay(button == selected ? 0.3f : 0f, button.AnimateClose, isFixed: false, TimeX.TimeLayer.NONE);
+        }
+        AnimateCanvasGroup(isShow: false);
+    }
+}

@@ -1,0 +1,80 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>
+/// How near the next leader of the world is. Each has a part of the bar with his sign at its end; when all are unlocked, the champions
+/// fill it once more in gold.
+/// </summary>
+public sealed class BossUnlockBar : Component
+{
+    const float _kPartWidth = 200f;
+    const float _kHeight = 34f;
+    const float _kSignSize = 74f;
+    const string _kLeader = "icons/signs.svg#Leader";
+    const string _kChampion = "icons/signs.svg#Champion";
+
+    readonly List<Image> _milestones = [];
+
+    ProgressBar _prefRegular = null!;
+    ProgressBar _prefGolden = null!;
+
+    public static BossUnlockBar Build(Rect page, Spot spot)
+    {
+        Rect bar = page.Place(spot with { Size = new Vector2(_kPartWidth, _kHeight) }, "BossUnlockBar");
+        ProgressBar regular = bar.Bar("life", 0f, Fill());
+        ProgressBar golden = regular.Get<Rect>()!.Picture("bar.svg#gold", Fill()).Rect.GameObject.Add<ProgressBar>(static made =>
+        {
+            made.Fill = made.Get<Image>()!;
+            made.Jump(0f);
+        });
+        return bar.GameObject.Add<BossUnlockBar>(made =>
+        {
+            made._prefRegular = regular;
+            made._prefGolden = golden;
+        });
+    }
+
+    /// <param name="totalCount">The leaders of the world.</param>
+    /// <param name="unlockedCount">Those who were defeated before.</param>
+    public void Prepare(int totalCount, int unlockedCount)
+    {
+        Rect bar = Get<Rect>()!;
+        bar.Size = new Vector2(_kPartWidth * totalCount, _kHeight);
+        for (int i = 0; i < totalCount; i++)
+        {
+            Image milestone = bar.Icon("control.svg#medal_plain", _kSignSize, Left(_kPartWidth * (i + 1) - _kSignSize / 2f));
+            milestone.Rect.Icon(_kLeader, _kSignSize * 0.6f, Middle());
+            _milestones.Add(milestone);
+            if (i < unlockedCount)
+            {
+                Unlock(milestone);
+            }
+        }
+        SetProgress(0f);
+    }
+
+    /// <param name="progress">From 0 to 1 for the leaders, and on to 2 for the champions.</param>
+    public void SetProgress(float progress)
+    {
+        _prefRegular.Value = progress;
+        _prefGolden.Value = progress - 1f;
+    }
+
+    /// <summary>Somebody was unlocked.</summary>
+    public void Highlight(int index, bool isRegular)
+    {
+        if (_milestones.Get(index) is not { } milestone)
+        {
+            return;
+        }
+        Unlock(milestone);
+        if (!isRegular)
+        {
+            milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampion);
+        }
+        new AnimXScale(0.5f, milestone.Rect.Transform, 2.4f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false).Play();
+    }
+
+    static void Unlock(Image milestone) => milestone.Picture = UserInterface.Current.Kit.Find("control.svg#medal");
+}

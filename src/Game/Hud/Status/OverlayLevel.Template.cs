@@ -1,0 +1,130 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+// Where everything stands.
+public sealed partial class OverlayLevel
+{
+    /// <summary>Below the pages that stop the level.</summary>
+    const int _kOrder = 10;
+    const float _kPlateHeight = 52f;
+
+    Rect _prefGroupTimer = null!;
+    Label _prefTimerText = null!;
+    Label _prefTxtTimerExtra = null!;
+    Rect _prefTempoGroup = null!;
+    Label _prefTempoText = null!;
+    Rect _prefDifficultyGroup = null!;
+    Label _prefDifficultyText = null!;
+    TokenFrame _prefHunter = null!;
+    ProgressBar _prefLifeBar = null!;
+    Label _prefTxtLife = null!;
+    ProgressBar _prefLevelBar = null!;
+    ProgressBar _prefEpicBar = null!;
+    Image _prefEpicGlow = null!;
+    BossUnlockBar _prefBossUnlockBar = null!;
+    Rect _prefNotificationBossUnlocked = null!;
+    Label _prefBossesUnlockedCountText = null!;
+    Rect _prefGoSimplePortalNotification = null!;
+    Image _prefAnnouncementPlate = null!;
+    Label _prefAnnouncement = null!;
+    Rect _prefLevelUp = null!;
+    Dictionary<LibCurrency.Type, Label> _prefCurrencies = [];
+
+    Notice _extraTime = null!;
+    Notice _tempo = null!;
+    Notice _difficulty = null!;
+    Notice _bossUnlocked = null!;
+    Notice _portalOpen = null!;
+    Notice _announcement = null!;
+    Notice _levelUp = null!;
+
+    /// <summary>Hangs it below an object of the scene. The level's controller has to be there already.</summary>
+    public static void AddTo(GameObject scene)
+    {
+        GameObject page = scene.AddChild("OverlayLevel");
+        Rect rect = page.Add<Rect>();
+        page.Add<Canvas>().Order = _kOrder;
+        page.Add<Group>();
+        page.Add<OverlayLevel>(hud =>
+        {
+            hud.AddHunter(rect);
+            hud.AddTimer(rect);
+            hud.AddNews(rect);
+            hud.AddCurrencies(rect);
+        });
+    }
+
+    void MakeNotices()
+    {
+        const float Pop = 1.6f;
+        _extraTime = new Notice(_prefTxtTimerExtra.Rect, from: 2.5f, stay: 1.2f);
+        _tempo = new Notice(_prefTempoGroup, Pop);
+        _difficulty = new Notice(_prefDifficultyGroup, Pop);
+        _bossUnlocked = new Notice(_prefNotificationBossUnlocked, Pop);
+        _portalOpen = new Notice(_prefGoSimplePortalNotification, Pop);
+        _announcement = new Notice(_prefAnnouncementPlate.Rect, from: 2.5f, stay: 2f);
+        _levelUp = new Notice(_prefLevelUp, from: 2.5f, stay: 0.9f);
+        _timerShake = _prefGroupTimer.Transform.MakeShake();
+    }
+
+    void AddHunter(Rect page)
+    {
+        _prefLifeBar = page.Bar("life", 1f, TopLeft(176f, 50f, 280f, 46f));
+        _prefTxtLife = _prefLifeBar.Get<Rect>()!.Bold("", 28f, Middle());
+        _prefTxtLife.Look = _prefTxtLife.Look with { Outline = new Outline(Color.Parse("#5a1030"), 0.1f) };
+        _prefLevelBar = page.Bar("mint", 0f, TopLeft(180f, 100f, 250f, 28f));
+        _prefEpicBar = page.Bar("epic", 0f, TopLeft(172f, 132f, 228f, 24f));
+        _prefEpicGlow = _prefEpicBar.Get<Rect>()!.Picture("button.svg#focus", Fill(new Edges(-8f)), 0.4f);
+        _prefEpicGlow.Enabled = false;
+        _prefHunter = TokenFrame.Build(page, TopLeft(60f, 32f, 140f, 140f));
+        _prefHunter.SetStarsVisible(false);
+    }
+
+    void AddTimer(Rect page)
+    {
+        _prefGroupTimer = page.Plate("title", Top(32f, 220f, 96f), 1.2f);
+        _prefTimerText = _prefGroupTimer.Title("", 64f, Middle());
+        (_prefDifficultyGroup, _prefDifficultyText) = AddPlate(page, Top(54f).Moved(-186f, 0f), "icons/signs.svg#Skull");
+        (_prefTempoGroup, _prefTempoText) = AddPlate(page, Top(54f).Moved(186f, 0f), icon: "");
+        _prefTxtTimerExtra = page.Title("", 64f, Top(216f)).In(Kit.Amber);
+        _prefBossUnlockBar = BossUnlockBar.Build(page, Top(146f).Moved(-18f, 0f));
+    }
+
+    void AddNews(Rect page)
+    {
+        (_prefNotificationBossUnlocked, _prefBossesUnlockedCountText) = AddPlate(page, Top(206f), icon: "");
+        (_prefGoSimplePortalNotification, Label open) = AddPlate(page, Top(206f), icon: "");
+        open.Text = G.lang.portalIsOpen;
+        _prefAnnouncementPlate = page.Plate("title", Middle(1000f, 150f).Moved(0f, -210f), 1.25f).Get<Image>()!;
+        _prefAnnouncement = _prefAnnouncementPlate.Rect.Title("", 72f, Middle(860f, 110f));
+        _prefLevelUp = page.Place(Middle(900f, 140f).Moved(0f, -210f), "LevelUp");
+        _prefLevelUp.Title(G.lang.brimquaverUpgradeTitle, 96f, Middle());
+    }
+
+    void AddCurrencies(Rect page)
+    {
+        Rect row = page.Row(16f, TopRight(204f, 48f));
+        foreach (LibCurrency.Type type in (ReadOnlySpan<LibCurrency.Type>)[LibCurrency.Type.DIAMOND_SHARDS, LibCurrency.Type.SOUL_COINS, LibCurrency.Type.SOULS])
+        {
+            (Rect plate, Label label) = AddPlate(row, Next(), icon: "", height: 60f);
+            Image icon = plate.Place(Next(46f, 46f), "Icon").GameObject.Add<Image>();
+            icon.Picture = AddressManager.I.GetSprite(LibCurrency.I.Get(type)!.iconPath);
+            icon.Transform.SiblingIndex = 0;
+            _prefCurrencies.Add(type, label);
+            plate.GameObject.SetActive(false);
+        }
+    }
+
+    static (Rect Plate, Label Text) AddPlate(Rect parent, Spot spot, string icon, float height = _kPlateHeight)
+    {
+        Rect plate = parent.Plate("counter", spot with { Size = new Vector2(0f, height) }, 0.65f);
+        plate.InRow(8f, new Edges(20f, 0f, 24f, 0f), Align.Middle);
+        plate.Get<LayoutGroup>()!.FitsWidth = true;
+        if (icon != "")
+        {
+            plate.Icon(icon, 36f, Next());
+        }
+        return (plate, plate.Bold("", 32f, Next()));
+    }
+}

@@ -1,0 +1,244 @@
+namespace Brimquaver.Hud;
+
+/// <summary>
+/// What the player sees of a level's state: the time, the tempo and the difficulty, the way to the next leader, the level of the party
+/// and what the run has earned. It knows no rules; the level and its mode tell it what has happened.
+/// </summary>
+public sealed partial class OverlayLevel : CanvasSingleton
+{
+    /// <summary>The tones of the experience bar, from low to high.</summary>
+    const int _kExperienceTones = 8;
+
+    /// <summary>Somebody waits for the end of the level-up banner, though it had to go.</summary>
+    Action? _pendingLevelUp;
+
+    /// <summary>Texts are only made when their numbers change.</summary>
+    int _shownSeconds = -1;
+    (int Health, int Most) _shownLife;
+
+    public static OverlayLevel? I => GetInstance<OverlayLevel>();
+
+    public void Show()
+    {
+        if (TestConfig.I.isCleanUI)
+        {
+            return;
+        }
+        AnimateCanvasGroup(isShow: true);
+        if (_pendingLevelUp is { } pending)
+        {
+            _pendingLevelUp = null;
+            AnimateLevelUp(pending);
+        }
+    }
+
+    public void Hide()
+    {
+        if (GetCanvas().Enabled)
+        {
+            AnimateCanvasGroup(isShow: false);
+        }
+        ClearLevelUpAnims();
+    }
+
+    /// <summary>A banner for the new level. While there is one already, nothing happens.</summary>
+    public void AnimateLevelUp(Action onAnimCompleted)
+    {
+        if (_levelUp.IsShown)
+        {
+            return;
+        }
+        _pendingLevelUp = onAnimCompleted;
+        SFX.Play("level_up");
+        _levelUp.Show(() =>
+        {
+            _pendingLevelUp = null;
+            onAnimCompleted();
+        });
+    }
+
+    public void ClearLevelUpAnims() => _levelUp.Hide();
+
+    public void AnimateBossUnlock(int bossIndex, int bossesCount, bool isOverload)
+    {
+        _prefBossesUnlockedCountText.Text = $"{G.lang.bosses}: {bossesCount}";
+        _bossUnlocked.Show();
+        ShowBossAnnoucement(isOverload ? G.lang.goldenBossUnlocked : G.lang.bossUnlocked, isOverload);
+        _prefBossUnlockBar.Highlight(bossIndex, !isOverload);
+    }
+
+    public void ShowBossAnnoucement(string text, bool isGolden)
+    {
+        Kit kit = UserInterface.Current.Kit;
+        _prefAnnouncement.Text = text;
+        _prefAnnouncement.Look = (isGolden ? kit.Bold with { Color = Kit.Brown } : kit.Title) with { Size = _prefAnnouncement.Look.Size };
+        _prefAnnouncementPlate.Picture = kit.Find(isGolden ? "plate.svg#title_golden" : "plate.svg#title");
+        _announcement.Show();
+        SFX.Play("world_defeated");
+    }
+
+    /// <param name="seconds">Time that is taken away isn't shown.</param>
+    public void AnimateExtraTime(int seconds)
+    {
+        if (seconds > 0)
+        {
+            _prefTxtTimerExtra.Text = $"+{seconds}";
+            _extraTime.Show();
+            RestoreNormalTimer();
+        }
+    }
+
+    public void SetHunterLevel(int level, float progress, bool isSFX)
+    {
+        float share = progress.Clamp01();
+        _prefHunter.SetLabelText($"{G.lang.levelShort} {level}");
+        _prefLevelBar.Value = share;
+        if (isSFX)
+        {
+            SFX.Play($"experience_{(share * (_kExperienceTones - 1)).Round() + 1}");
+        }
+    }
+
+    public void SetHunterEpicLevel(float progress)
+    {
+        _prefEpicBar.Value = progress.Clamp01();
+        _prefEpicGlow.Enabled = progress.Clamp01().IsNear(1f);
+    }
+
+    public void HighlightHunterEpicBar()
+    {
+        _prefEpicBar.Transform.Pop(from: 1.25f, time: 0.4f);
+    }
+
+    /// <param name="totalProgress">Of all leaders and champions of the world, from 0 to 1.</param>
+    public void SetBossProgress(float totalProgress) => _prefBossUnlockBar.SetProgress(2f * totalProgress);
+
+    public void HideBossBar() => _prefBossUnlockBar.GameObject.SetActive(false);
+
+    public void AnimateTempo(int value)
+    {
+        _prefTempoText.Text = $"x{value}";
+        _tempo.Show();
+    }
+
+    public void AnimateDifficulty(int value)
+    {
+        _prefDifficultyText.Text = $"{value}";
+        _difficulty.Show();
+    }
+
+    /// <summary>What the run has of a currency by now. Hunts earn none.</summary>
+    public void UpdateCurrency(LibCurrency.Type currency, int count)
+    {
+        if (G.levelContext.type != G.LevelContext.Type.HUNTING && _prefCurrencies.GetValueOrDefault(currency) is { } label)
+        {
+            label.Text = count.ToThousands(' ');
+            label.Rect.Parent!.GameObject.SetActive(true);
+        }
+    }
+
+    public void HideBossUnlockedNotification()
+    {
+        _bossUnlocked.Hide();
+        _portalOpen.Hide();
+    }
+
+    public void ShowSimplePortalOpenNotification() => _portalOpen.Show();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetVisible(false, animate: false);
+        MakeNotices();
+        if (LevelController.I is { } level)
+        {
+            Follow(level);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        _prefBossUnlockBar.GameObject.SetActive(false);
+        switch (G.levelContext.type)
+        {
+            case G.LevelContext.Type.ADVENTURE:
+                Adventure run = Adventure.I;
+                if (!run.IsBossLevel())
+                {
+                    _prefBossUnlockBar.GameObject.SetActive(true);
+                    _prefBossUnlockBar.Prepare(run.GetWorldRequiredLeadersCount(), run.GetDefeatedBosses());
+                }
+                AnimateDifficulty(run.GetDifficulty());
+                break;
+            case G.LevelContext.Type.HUNTING:
+                AnimateDifficulty(LibHunting.I.GetData(G.levelContext.huntingType).GetDifficulty());
+                break;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        LevelController.TimerInfo? timer = LevelController.I?.timerInfo;
+        _prefGroupTimer.GameObject.SetActive(timer != null);
+        if (timer != null)
+        {
+            ShowTime(timer.timeLeft.Round());
+            LeadStrike();
+        }
+        if (LevelController.I?.hero is { } hero)
+        {
+            ShowLife(hero.CurrentHealth, hero.MaxHealth);
+        }
+    }
+
+    void ShowTime(int seconds)
+    {
+        if (seconds != _shownSeconds)
+        {
+            _shownSeconds = seconds;
+            _prefTimerText.Text = seconds.ToString("00", CultureInfo.InvariantCulture);
+        }
+    }
+
+    void ShowLife(int health, int most)
+    {
+        if ((health, most) != _shownLife)
+        {
+            _shownLife = (health, most);
+            _prefLifeBar.Value = (float)health / most;
+            _prefTxtLife.Text = health.ToThousands(' ');
+        }
+    }
+
+    void Follow(LevelController level)
+    {
+        level.onHeroChanged += OnHeroChanged;
+        level.onExtraTime += AnimateExtraTime;
+        level.onTimeIsUp += TryPulseTimer;
+        level.onHunterLevelChanged += UpdateHunterBars;
+        level.onHunterEpicExp += HighlightHunterEpicBar;
+        level.onCurrencyChanged += UpdateCurrency;
+    }
+
+    void OnHeroChanged(Hero? hero)
+    {
+        if (hero == null)
+        {
+            Hide();
+            return;
+        }
+        if (LibHero.I.GetData(LevelSquad.I.heroData.id) is { } data)
+        {
+            _prefHunter.SetData(data);
+        }
+        UpdateHunterBars(isNews: false);
+        Show();
+    }
+
+    void UpdateHunterBars(bool isNews)
+    {
+        LevelSquad squad = LevelSquad.I;
+        SetHunterLevel(squad.hunterLevel, (float)squad.hunterExperience / squad.GetExpRequired(), isNews);
+        SetHunterEpicLevel((float)squad.hunterEpicExp / squad.GetEpicExpRequired());
+    }
+}

@@ -1,0 +1,213 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Hud;
+
+/// <summary>
+/// The voice of the oracle. It opens a chapter with a few words, and speaks up in the middle of a level, line by line. All that happens
+/// in the level waits until the player has read.
+/// </summary>
+public sealed partial class OverlayStory : CanvasSingleton
+{
+    const float _kTitleDelay = 1.5f;
+    const float _kTitleTime = 1f;
+    const float _kQuoteDelay = 0.25f;
+    const float _kQuoteTime = 2.75f;
+
+    /// <summary>Clicks and keys that were meant for the fight don't turn the page.</summary>
+    const float _kReadingTime = 0.5f;
+
+    readonly Queue<(string Text, Action? OnRead)> _tutorialTexts = [];
+
+    /// <summary>The part of the chapter's opening that a click brings to its end.</summary>
+    AnimX? _anim;
+
+    /// <summary>For the next click.</summary>
+    Action? _onFinished;
+
+    /// <summary>The player reads a line that a click takes away.</summary>
+    bool _isMessageShown;
+
+    bool _isClickIgnored;
+    bool _hasOracleVoiced;
+
+    /// <summary>That of the scene. It is made when the oracle has something to say.</summary>
+    public static OverlayStory Create()
+    {
+        OverlayStory story = GetInstance<OverlayStory>() ?? Canvas.Build("Story", _kOrder, Fill).Get<OverlayStory>()!;
+        // It may have to speak before the rest of its scene stands.
+        story.EnsureCreated();
+        return story;
+    }
+
+    /// <summary>Opens the chapter that begins with this level.</summary>
+    /// <param name="onEnded">The level may begin.</param>
+    public void ShowIntro(Action onEnded)
+    {
+        int chapter = LevelController.I?.IsTutorial == true ? 0 : Adventure.I.CycleIndex + 1;
+        string quote = G.lang.chaptersLore.Split('\n').ElementAtOrDefault(chapter) ?? "...";
+        ShowIntro(chapter, $"“{quote}”", $"– {G.lang.chapterLoreTag}");
+        _onFinished = () => EndIntro(onEnded);
+    }
+
+    /// <summary>The title types itself out. Then the quote lights up.</summary>
+    public void ShowIntro(int chapter, string desc, string descTag)
+    {
+        _prefGroupMessage.GameObject.SetActive(false);
+        _prefGroupIntro.GameObject.SetActive(true);
+        _prefTxtChapterDesc.Text = desc;
+        _prefTxtChapterDescTag.Text = descTag;
+        _prefTxtChapterDesc.Tint = _prefTxtChapterDescTag.Tint = Color.White.Faded(0f);
+        string title = $"{G.lang.chapter} {chapter}";
+        AnimX typing = new() { length = _kTitleTime, delay = _kTitleDelay };
+        typing.onUpdate = () => Type(title, typing.Progress);
+        typing.onCompleted = AnimateQuote;
+        Type(title, progress: 0f);
+        Open();
+        _anim = typing;
+        _anim.Play();
+    }
+
+    /// <summary>Adds a line that is shown after all others.</summary>
+    /// <param name="onRead">Called when the player goes on.</param>
+    public void QueueTutorial(string text, Action? onRead = null) => _tutorialTexts.Enqueue((text, onRead));
+
+    /// <summary>Shows the next line, in place of one that is still there.</summary>
+    public void ShowTutorialText()
+    {
+        if (!_tutorialTexts.TryDequeue(out (string Text, Action? OnRead) message))
+        {
+            return;
+        }
+        _prefGroupIntro.GameObject.SetActive(false);
+        _prefGroupMessage.GameObject.SetActive(true);
+        if (!_isMessageShown && !_hasOracleVoiced)
+        {
+            AnimateCanvasGroup(isShow: true);
+            Sink(_prefGroupOracle, _kOracleWay);
+        }
+        if (!_hasOracleVoiced.Block(true))
+        {
+            SFX.Play("oracle_appears");
+        }
+        _prefTxtTutorialDesc.Text = message.Text;
+        Sink(_prefGroupText, _kTextWay);
+        SFX.Play("oracle_line");
+        _onFinished = message.OnRead;
+        _isMessageShown = true;
+        _isClickIgnored = true;
+        this.Delay(_kReadingTime, () => _isClickIgnored = false, isFixed: false, NONE);
+        Open();
+    }
+
+    public void ShowTutorialText(string text, Action? onRead = null)
+    {
+        QueueTutorial(text, onRead);
+        ShowTutorialText();
+    }
+
+    /// <summary>While another line is being read, this one waits for its turn.</summary>
+    public void TryShowTutorial(string text, Action? onRead = null)
+    {
+        QueueTutorial(text, onRead);
+        if (!_isMessageShown)
+        {
+            ShowTutorialText();
+        }
+    }
+
+    public void OnClicked()
+    {
+        if (_anim is { IsPlaying: true } playing)
+        {
+            playing.Stop(AnimX.StopType.RESET_TO_END);
+            playing.onCompleted?.Invoke();
+            return;
+        }
+        if (_isClickIgnored)
+        {
+            return;
+        }
+        Action? action = _onFinished;
+        _onFinished = null;
+        if (!_isMessageShown)
+        {
+            action?.Invoke();
+            return;
+        }
+        _isMessageShown = false;
+        if (_tutorialTexts.Count == 0)
+        {
+            TimeX.RemoveTimeScale(this);
+        }
+        action?.Invoke();
+        // The action may have had more to say.
+        if (_isMessageShown)
+        {
+            return;
+        }
+        if (_tutorialTexts.Count > 0)
+        {
+            ShowTutorialText();
+        }
+        else
+        {
+            HideOracle();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetVisible(false, animate: false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeX.RemoveTimeScale(this);
+        base.OnDestroyed();
+    }
+
+    /// <summary>The level stands still, so that keys turn the pages.</summary>
+    void Open()
+    {
+        SetVisible(true, animate: false);
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        UserInterface.Current.Focus.Set(_prefPage);
+    }
+
+    void HideOracle()
+    {
+        _hasOracleVoiced = false;
+        TimeX.RemoveTimeScale(this);
+        SetRaycastActive(false);
+        AnimateCanvasGroup(isShow: false);
+    }
+
+    /// <summary>What is not typed yet takes its room already, so that nothing moves.</summary>
+    void Type(string title, float progress)
+    {
+        int typed = (progress * (2f - progress) * title.Length).Round();
+        _prefTxtChapterTitle.Text = $"{title[..typed]}<color=#00000000>{title[typed..]}</color>";
+    }
+
+    void AnimateQuote()
+    {
+        SFX.Play("chapter_intro");
+        AnimXColor quote = new()
+        {
+            delay = _kQuoteDelay,
+            length = _kQuoteTime,
+            easing = UMath.Easing.OUT_CUBIC,
+            from = "FFAB0000".ToHexColor(),
+        };
+        quote.targetsText.AddRange([_prefTxtChapterDesc, _prefTxtChapterDescTag]);
+        _anim = quote;
+        quote.Play();
+    }
+
+    void EndIntro(Action onEnded)
+    {
+        HideOracle();
+        onEnded();
+    }
+}

@@ -1,0 +1,135 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+// What lies between two levels.
+public sealed partial class CanvasPortalTransition
+{
+    /// <summary>Above the level's interface, and below dialogs.</summary>
+    const int Order = 30;
+
+    const float CardScaleOnMap = 1.26f;
+    const float CardScale = 1.6f;
+    const float PopTime = 0.3f;
+
+    static readonly Vector2 CardPlaceBesideVisions = new(460f, -30f);
+    static readonly Vector2 CardPlace = new(0f, 34f);
+
+    bool _isPrepared;
+    PageBackdrop _prefBackdrop = null!;
+    Rect _prefEclipse = null!;
+    CanvasPortalTransition_Map _prefMap = null!;
+    CanvasPortalTransition_Oracle _prefOracle = null!;
+    CanvasPortalTransition_Preparation _prefPreparation = null!;
+    CanvasPortalTransition_Completed _prefCompleted = null!;
+    CanvasPortalTransition_WorldCard _prefWorldCard = null!;
+    Label _prefTitle = null!;
+    Rect _prefGroupTimer = null!;
+    Label _prefTxtTimer = null!;
+    Label _prefTimeDepleated = null!;
+    GameObject _prefHint = null!;
+    Button _prefClickArea = null!;
+
+    /// <summary>Hangs it below an object of the scene. The level's controller has to be there already.</summary>
+    public static void AddTo(GameObject scene)
+    {
+        GameObject page = scene.AddChild("PortalTransition");
+        page.Add<Rect>();
+        page.Add<Canvas>().Order = Order;
+        page.Add<Raycaster>();
+        page.Add<Group>();
+        page.Add<CanvasPortalTransition>();
+    }
+
+    /// <summary>Most levels end without a word about it, so the pages are only made when they are needed.</summary>
+    void Prepare()
+    {
+        if (!_isPrepared.Block(true))
+        {
+            Fill(GetCanvas().Rect);
+        }
+        GameObject[] pages =
+        [
+            _prefMap.GameObject, _prefOracle.GameObject, _prefPreparation.GameObject, _prefCompleted.GameObject, _prefWorldCard.GameObject,
+            _prefGroupTimer.GameObject, _prefHint,
+        ];
+        pages.ForEach(static page => page.SetActive(false));
+        _prefTitle.Text = "";
+        _prefClickArea.GameObject.SetActive(true);
+    }
+
+    void Fill(Rect page)
+    {
+        _prefBackdrop = PageBackdrop.Build(page);
+        _prefEclipse = PageBackdrop.AddEclipse(page, Middle().Moved(0f, -20f), scale: 1.5f, strength: 0.3f);
+        _prefMap = CanvasPortalTransition_Map.Build(page);
+        _prefTitle = page.Title("", 72f, Top(56f, 1300f, 96f));
+        AddTimer(page);
+        _prefHint = TapHint.Build(page, bottom: 24f).GameObject;
+        _prefCompleted = CanvasPortalTransition_Completed.Build(page);
+        _prefOracle = CanvasPortalTransition_Oracle.Build(page);
+        _prefClickArea = page.PressArea(OnBgClicked);
+        _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), CardScaleOnMap, isShining: true);
+        _prefPreparation = CanvasPortalTransition_Preparation.Build(page);
+    }
+
+    void AddTimer(Rect page)
+    {
+        _prefGroupTimer = page.Place(Middle(600f, 600f).Moved(0f, -20f), "Timer");
+        PageLight.Build(_prefGroupTimer, Middle(), PageLight.kWarm.Faded(0.35f), 420f);
+        _prefGroupTimer.Icon("icons/signs.svg#Clock", 130f, Middle().Moved(0f, -150f));
+        _prefTxtTimer = _prefGroupTimer.Title("", 220f, Middle(520f, 260f).Moved(0f, 10f));
+        _prefTimeDepleated = _prefGroupTimer.Title("", 96f, Middle(300f, 120f).Moved(0f, 180f)).In(Kit.Red);
+    }
+
+    /// <summary>The night gives way to a world.</summary>
+    void ShowWorld(World.Type world)
+    {
+        _prefBackdrop.Show(world);
+        _prefEclipse.GameObject.SetActive(false);
+    }
+
+    void AnimateTitle(string title)
+    {
+        _prefTitle.Text = title;
+        _prefTitle.Transform.Pop(from: 0.6f, PopTime);
+    }
+
+    void ShowTimer(int seconds)
+    {
+        AnimateTitle(G.lang.timeIsDepleting);
+        _prefTxtTimer.Text = $"{seconds}";
+        _prefTimeDepleated.Text = "";
+        _prefGroupTimer.GameObject.SetActive(true);
+        _prefGroupTimer.Transform.Pop(from: 0.6f, PopTime);
+    }
+
+    void DepleteTimer(int seconds, int lost)
+    {
+        _prefTxtTimer.Text = $"{seconds}";
+        _prefTimeDepleated.Text = $"-{lost}";
+        _prefTxtTimer.Transform.Pop(from: 1.25f, PopTime);
+        _prefTimeDepleated.Transform.Pop(from: 3f, PopTime);
+        SFX.Play("bonus_negative");
+        _prefHint.SetActive(true);
+    }
+
+    /// <summary>The next fight comes out of the map.</summary>
+    void ShowCard(CanvasPortalTransition_WorldCard card)
+    {
+        _prefWorldCard.GameObject.SetActive(true);
+        _prefWorldCard.CopyFrom(card);
+        WorldLook.Prepare(card.Fight!.World);
+        _prefWorldCard.Transform.LocalScale = card.Transform.LocalScale;
+        _prefWorldCard.Get<Rect>()!.AnchoredPosition = CanvasPortalTransition_Map.kHome;
+        MoveCard(CanvasPortalTransition_Map.kHome, CardScaleOnMap);
+        _prefHint.SetActive(true);
+    }
+
+    void MoveCard(Vector2 place, float scale)
+    {
+        Rect card = _prefWorldCard.Get<Rect>()!;
+        new AnimXPosition(MoveTime, card, card.AnchoredPosition, place, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false).Play();
+        new AnimXScale(MoveTime, card.Transform, card.Transform.LocalScale.X, scale, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+    }
+}

@@ -1,0 +1,199 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>The end of a run, click by click: the news, the chests that were missed, and what it has brought.</summary>
+public sealed class CanvasPortalTransition_Completed : Component
+{
+    const float TimeUntilClicks = 0.25f;
+    const float ChestPause = 0.15f;
+    const float CountTime = 1f;
+    const float HunterScale = 184f;
+    const float HelperScale = 156f;
+    const float ChestSize = 96f;
+    const int ChestsInARow = 12;
+
+    readonly List<AnimX> _rewardCountersAnims = [];
+
+    Label _prefAnnouncementTitle = null!;
+    Label _prefSubtitle = null!;
+    Rect _prefRays = null!;
+    Rect _prefGloom = null!;
+    Rect _prefSquad = null!;
+    Rect _prefPageMissedChests = null!;
+    Rect _prefPageRewards = null!;
+
+    RunResult? _result;
+    int _announced;
+    bool _isClicksBlocked;
+    bool _areChestsShown;
+
+    public static CanvasPortalTransition_Completed Build(Rect page)
+    {
+        Rect whole = page.Place(Fill(), "Completed");
+        return whole.GameObject.Add<CanvasPortalTransition_Completed>(made =>
+        {
+            made._prefRays = Burst.AddRays(whole, Middle().Moved(0f, -120f));
+            made._prefGloom = whole.Place(Fill(), "Gloom");
+            PageBackdrop.Dusk(made._prefGloom, Color.Parse("#1c0a16"), top: 0.6f, middle: 0.45f, foot: 0.7f);
+            made._prefSquad = whole.Place(Top(690f, 1f, 1f), "Squad");
+            whole.Shade(Color.Clear, Color.Parse("#07071e").Faded(0.9f), AlongBottom(330f));
+            made._prefAnnouncementTitle = whole.Title("", 100f, AlongTop(140f, top: 40f, left: 72f, right: 72f));
+            made._prefAnnouncementTitle.Align = Align.Middle;
+            made._prefSubtitle = whole.Text("", 36f, Top(176f, 1200f, 50f)).In(Kit.Cream).Outlined();
+            made._prefPageMissedChests = whole.Place(Bottom(150f, 1f, 200f), "Chests");
+            made._prefPageRewards = whole.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
+            made._prefPageRewards.GameObject.SetActive(false);
+            TapHint.Build(whole, bottom: 56f);
+        });
+    }
+
+    public void Animate(bool isSuccess)
+    {
+        string chapter = $"{G.lang.chapter} {Adventure.I.CycleIndex + 1}";
+        _prefSubtitle.Text = $"{chapter}  ·  {World.GetTitle(G.levelMeta!.Visual)}";
+        _prefRays.GameObject.SetActive(isSuccess);
+        _prefGloom.GameObject.SetActive(!isSuccess);
+        GameObject.SetActive(true);
+        AddSquad();
+        _result = new RunResult(isSuccess);
+        OnClicked();
+    }
+
+    public void OnClicked()
+    {
+        if (_isClicksBlocked || _result == null)
+        {
+            return;
+        }
+        if (!ShowNextAnnouncement() && !ShowMissedChests() && !ShowRewards())
+        {
+            _result = null;
+            LevelController.I?.LoadMenu();
+        }
+    }
+
+    /// <summary>All who have fought in this run. The first stands in the middle, and the others turn to him.</summary>
+    void AddSquad()
+    {
+        const float Distance = 330f;
+        List<string> squad = [.. LevelSquad.I.extraHeroesUsed.Prepend(LibGeneral.I.squadSelection.hunterMain.v!).Distinct()];
+        Podium.Build(_prefSquad, G.levelMeta!.Visual, fronts: 2 + squad.Count / 2 * 2, scale: 1.2f);
+        foreach ((int index, string id) in squad.Index().Reverse())
+        {
+            float side = index % 2 == 0 ? 1f : -1f;
+            HunterFigure hunter = HunterFigure.Build(_prefSquad, Middle().Moved(side * ((index + 1) / 2) * Distance, 0f), index == 0 ? HunterScale : HelperScale);
+            hunter.Transform.LocalScale = new Vector2(index == 0 ? 1f : -side, 1f);
+            hunter.Show(LibHero.I.GetData(id)!);
+        }
+    }
+
+    void BlockClicks()
+    {
+        _isClicksBlocked = true;
+        this.Delay(TimeUntilClicks, () => _isClicksBlocked = false, isFixed: false, NONE);
+    }
+
+    void SetTitle(string title, bool isPopping)
+    {
+        _prefAnnouncementTitle.Text = title;
+        if (isPopping)
+        {
+            _prefAnnouncementTitle.Transform.Pop(from: 1.5f, time: 0.25f);
+        }
+    }
+
+    bool ShowNextAnnouncement()
+    {
+        if (_announced == _result!.Announcements.Count)
+        {
+            return false;
+        }
+        string news = _result.Announcements[_announced];
+        _announced++;
+        SetTitle(news, isPopping: true);
+        if (_result.IsGood(news))
+        {
+            SFX.Play("level_won");
+        }
+        BlockClicks();
+        return true;
+    }
+
+    bool ShowMissedChests()
+    {
+        if (_areChestsShown || _result!.MissedChests <= 0)
+        {
+            _prefPageMissedChests.GameObject.SetActive(false);
+            return false;
+        }
+        _areChestsShown = true;
+        SetTitle(G.lang.missedChestsF.Format(0), isPopping: true);
+        for (int i = 0; i < _result.MissedChests; i++)
+        {
+            int count = i + 1;
+            this.Delay(ChestPause * i, () => AddChest(count), isFixed: false, NONE);
+        }
+        BlockClicks();
+        return true;
+    }
+
+    /// <summary>Unless the player has gone on already.</summary>
+    void AddChest(int count)
+    {
+        if (!_prefPageMissedChests.GameObject.IsActive)
+        {
+            return;
+        }
+        (int row, int column) = Math.DivRem(count - 1, ChestsInARow);
+        int inRow = Math.Min(_result!.MissedChests - row * ChestsInARow, ChestsInARow);
+        Spot place = Top(row * ChestSize).Moved((column - (inRow - 1) / 2f) * (ChestSize + 8f), 0f);
+        _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", ChestSize, place).Transform.Pop(from: 4f, time: 0.35f);
+        SFX.Play("missed_chest");
+        SetTitle(G.lang.missedChestsF.Format(count), isPopping: false);
+    }
+
+    /// <summary>A click while the numbers still run brings them to their end.</summary>
+    bool ShowRewards()
+    {
+        if (_rewardCountersAnims.Count == 0)
+        {
+            _prefPageRewards.GameObject.SetActive(_result!.Rewards.currencies.Count > 0);
+            SetTitle(G.lang.chapterReward, isPopping: true);
+            _result.Rewards.currencies.ForEach(AddReward);
+            Count(_prefSubtitle, _result.Progress, UFloat.FormatValue.PERCENT, G.lang.leadersDefeatedF);
+            BlockClicks();
+            return true;
+        }
+        if (!_rewardCountersAnims[0].IsPlaying)
+        {
+            return false;
+        }
+        _rewardCountersAnims.ForEach(static anim => anim.Stop(AnimX.StopType.RESET_TO_END));
+        BlockClicks();
+        return true;
+    }
+
+    void AddReward(LibCurrency.Counter reward)
+    {
+        LibCurrency.Currency currency = reward.GetCurrency()!;
+        Rect counter = _prefPageRewards.Row(12f, Next());
+        counter.Art(currency.iconPath, Next(92f, 92f));
+        Rect texts = counter.Column(0f, Next());
+        texts.Get<LayoutGroup>()!.Across = Align.Start;
+        // As wide as it is going to be, so that nothing moves while it counts.
+        Label amount = texts.Bold("", 44f, Next(28f * $"+{reward.count.ToThousands(' ')}".Length, 56f));
+        amount.Align = Align.Start;
+        texts.Text(currency.GetTitle(), 27f, Next());
+        Count(amount, reward.count, UFloat.FormatValue.THOUSANDS, "+{0}");
+    }
+
+    void Count(Label label, float to, UFloat.FormatValue format, string text)
+    {
+        AnimXText anim = new(CountTime, label, 0f, to, UMath.Easing.OUT_QUAD, isFixedUpdate: false) { format = format, formattedText = text };
+        _rewardCountersAnims.Add(anim);
+        anim.Play();
+        anim.ForceAnimateFrame(0f, callUpdates: false);
+    }
+}

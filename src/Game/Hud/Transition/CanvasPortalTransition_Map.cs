@@ -1,0 +1,194 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>The map of the run. After a fight it goes on to the next one, card by card.</summary>
+public sealed class CanvasPortalTransition_Map : Component
+{
+    /// <summary>Where the next fight lies.</summary>
+    public static readonly Vector2 kHome = new(0f, -50f);
+
+    const float StepTime = 0.5f;
+    const float CardScale = 0.78f;
+    const float SkullsHeight = -410f;
+
+    /// <summary>Of the list of worlds on the right.</summary>
+    const float SideWidth = 196f;
+
+    /// <summary>What comes nearer to the right side than this fades, to leave room for that list.</summary>
+    const float FadeDistance = 290f;
+    const float FadeWay = 70f;
+
+    static readonly Color Night = Color.Parse("#07171e");
+
+    /// <summary>From one card to the next, across and upwards.</summary>
+    static readonly Vector2 Step = new(330f, 414f);
+
+    /// <summary>By the row and the place in it.</summary>
+    readonly Dictionary<(int Row, int Index), CanvasPortalTransition_WorldCard> _cards = [];
+
+    /// <summary>All that moves.</summary>
+    readonly List<(Rect Piece, Group Group)> _pieces = [];
+
+    Rect _prefMap = null!;
+    Rect _prefLayoutSkulls = null!;
+    Rect _prefLayoutSideWorlds = null!;
+    Label _prefTitle = null!;
+    Label _prefText = null!;
+
+    public static CanvasPortalTransition_Map Build(Rect page)
+    {
+        Rect whole = page.Place(Fill(), "Map");
+        // It reaches far beyond the window.
+        whole.GameObject.Add<Mask>();
+        return whole.GameObject.Add<CanvasPortalTransition_Map>(map =>
+        {
+            map._prefMap = whole.Place(Middle(10f, 10f), "Cards");
+            map._prefLayoutSkulls = whole.Place(Middle(10f, 10f), "Skulls");
+            map._prefLayoutSideWorlds = whole.Place(Right(0f, SideWidth, 10f), "Side").Place(Middle(10f, 10f), "Worlds");
+            map._prefTitle = whole.Title("", 72f, TopLeft(72f, 44f, 720f, 90f));
+            map._prefText = whole.Text("", 30f, TopLeft(74f, 136f, 720f, 84f));
+            map._prefText.VerticalAlign = Align.Start;
+        });
+    }
+
+    /// <param name="defeatedBosses">In the level that was left. They count as defeated already.</param>
+    /// <param name="distance">How far the Edge is, in words.</param>
+    /// <param name="onArrived">Hears of the card of the next fight.</param>
+    public void Show(int defeatedBosses, string distance, Action<CanvasPortalTransition_WorldCard> onArrived)
+    {
+        GameObject.SetActive(true);
+        Adventure run = Adventure.I;
+        RunMap map = new([.. run.GetCycleInfo().worlds.Select(
+            (world, index) => new RunMap.Stage(world.worldType, world.leadersCount, run.GetDefeatedBosses(index)))]);
+        int row = run.GetWorldIndex();
+        int defeated = run.GetDefeatedBosses();
+        int before = defeated - defeatedBosses;
+        bool isLift = defeated >= run.GetWorldRequiredLeadersCount() && row < map.Rows.Count - 1;
+        _prefTitle.Text = World.GetTitle(map.Rows[row].World);
+        _prefText.Text = $"{G.lang.leadersDefeatedF.Format(defeatedBosses)}\n{distance}";
+        map.Rows.ForEach(AddBridges);
+        map.Rows.ForEach(shown => AddCards(shown, shown == map.Rows[row] ? before : run.GetDefeatedBosses(shown.Fights[0].Row)));
+        map.Rows.ForEach(AddSideWorld);
+        int first = map.Rows[row].Fights[0].Number + before;
+        AddSkulls(map.Rows[^1].Fights[^1].Number, first + defeatedBosses);
+        Travel(new Vector2(map.Rows[row].Start + before, row), first, defeatedBosses, isLift);
+        for (int i = 0; i < defeatedBosses; i++)
+        {
+            CanvasPortalTransition_WorldCard? card = _cards.GetValueOrDefault((row, before + i));
+            this.Delay((i + 1) * StepTime, () => card?.AnimateDefeated(), isFixed: false, NONE);
+        }
+        CanvasPortalTransition_WorldCard next = _cards.GetValueOrDefault(isLift ? (row + 1, 0) : (row, defeated)) ?? _cards[(row, 0)];
+        this.Delay((defeatedBosses + 1) * StepTime, Arrive, isFixed: false, NONE);
+
+        void Arrive()
+        {
+            _prefTitle.Text = World.GetTitle(next.Fight!.World);
+            onArrived(next);
+        }
+    }
+
+    /// <summary>The world that is left below goes too: the difficulties stand there.</summary>
+    protected override void OnLateFrame()
+    {
+        float right = Get<Rect>()!.Size.X / 2f - FadeDistance;
+        foreach ((Rect piece, Group group) in _pieces)
+        {
+            Vector2 place = piece.AnchoredPosition + piece.Parent!.AnchoredPosition;
+            float below = piece.Parent == _prefLayoutSkulls ? 0f : (kHome.Y - place.Y) / (Step.Y / 2f);
+            group.Alpha = (1f - (place.X - right) / FadeWay).Clamp01() * (1f - below).Clamp01();
+            piece.GameObject.SetActive(group.Alpha > 0f);
+        }
+    }
+
+    /// <summary>Moves the map on, a card for each fight that was won. After the last one of a world it goes up.</summary>
+    void Travel(Vector2 from, int number, int steps, bool isLift)
+    {
+        AnimXPosition cards = new() { delay = StepTime, rects = [_prefMap] };
+        AnimXPosition skulls = new() { delay = StepTime, rects = [_prefLayoutSkulls] };
+        AnimXPosition worlds = new() { delay = StepTime, rects = [_prefLayoutSideWorlds] };
+        Vector2 place = from;
+        for (int i = 0; i < steps.Max(1); i++)
+        {
+            Vector2 way = steps == 0 ? Vector2.Zero : isLift && i == steps - 1 ? Vector2.UnitY : Vector2.UnitX;
+            float across = steps.Min(1) * Step.X;
+            Add(cards, kHome, place * Step, way * Step);
+            Add(skulls, new Vector2(0f, SkullsHeight), new Vector2((number + i) * Step.X, 0f), new Vector2(across, 0f));
+            Add(worlds, kHome, new Vector2(0f, place.Y * Step.Y), new Vector2(0f, way.Y * Step.Y));
+            place += way;
+        }
+        PageMotion.Start(cards, skulls, worlds);
+
+        static void Add(AnimXPosition tween, Vector2 home, Vector2 place, Vector2 way)
+        {
+            tween.AddStep(StepTime, home - place, home - place - way, UMath.Easing.OUT_QUAD);
+        }
+    }
+
+    /// <summary>A way fades together with the place that it leads to.</summary>
+    /// <param name="place">In cards.</param>
+    Rect AddPiece(Rect parent, Vector2 place)
+    {
+        Rect piece = parent.Place(Middle(1f, 1f), "Piece");
+        piece.AnchoredPosition = place * Step;
+        _pieces.Add((piece, piece.GameObject.Add<Group>()));
+        return piece;
+    }
+
+    void AddBridges(RunMap.Row row)
+    {
+        foreach (RunMap.Fight fight in row.Fights.Skip(1))
+        {
+            AddPiece(_prefMap, new Vector2(fight.Column, fight.Row)).Drawing("ui/world-card.svg#bridge_across", Middle().Moved(-Step.X / 2f, 0f));
+        }
+        if (row.HasNext)
+        {
+            AddPiece(_prefMap, new Vector2(row.Exit, row.Fights[0].Row)).Drawing("ui/world-card.svg#bridge_up", Middle().Moved(0f, -Step.Y / 2f));
+        }
+    }
+
+    void AddCards(RunMap.Row row, int defeated)
+    {
+        List<List<World.Type>>? curses = Adventure.I.GetAllCurses().GetValue(row.World);
+        foreach ((int index, RunMap.Fight fight) in row.Fights.Index())
+        {
+            Rect piece = AddPiece(_prefMap, new Vector2(fight.Column, fight.Row));
+            CanvasPortalTransition_WorldCard card = CanvasPortalTransition_WorldCard.Build(piece, Middle(), CardScale, isShining: false);
+            card.Prepare(fight, isDefeated: index < defeated, curses?.Get(index) ?? []);
+            _cards.Add((fight.Row, index), card);
+        }
+    }
+
+    /// <param name="reached">The number of the next fight.</param>
+    void AddSkulls(int last, int reached)
+    {
+        // From the right, so that each medal lies over the way to the next one.
+        for (int number = last; number >= 0; number--)
+        {
+            bool isReached = number <= reached;
+            Rect piece = AddPiece(_prefLayoutSkulls, new Vector2(number, 0f));
+            if (number > 0)
+            {
+                Rect way = piece.Shade(Night, Night, Middle(Step.X, 10f).Moved(-Step.X / 2f, 0f)).Rect;
+                way.Shade(Color.Parse("#ffd45e"), Color.Parse("#dd7f2e"), Fill(new Edges(0f, 3f))).Enabled = isReached;
+            }
+            float scale = number == reached ? 1.3f : 1f;
+            Rect medal = piece.Icon($"control.svg#{(isReached ? "medal_small" : "medal_plain")}", 68f * scale, Middle()).Rect;
+            medal.Bold($"{RunMap.GetDifficulty(number)}", 32f * scale, Middle()).In(isReached ? Kit.Cream : Kit.Shadowed);
+        }
+    }
+
+    void AddSideWorld(RunMap.Row row)
+    {
+        int number = row.Fights[0].Row;
+        Rect world = AddPiece(_prefLayoutSideWorlds, new Vector2(0f, number));
+        if (row.HasNext)
+        {
+            // Up to the name of the next one.
+            world.Shade(Night, Night, Middle(8f, Step.Y - 110f)).Rect.AnchoredPosition = new Vector2(0f, (Step.Y - 110f) / 2f);
+        }
+        world.Art(MenuArt.GetWorldIcon(row.World), Middle(104f, 104f));
+        world.Text($"{G.lang.world} {number + 1}", 28f, Middle(170f, 40f).Moved(0f, 78f)).In(Kit.Cream);
+    }
+}

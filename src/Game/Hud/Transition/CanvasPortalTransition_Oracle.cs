@@ -1,0 +1,34 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>What the last level has done for the oracle's visions. They are claimed in the menu.</summary>
+public sealed class CanvasPortalTransition_Oracle : Component
+{
+    const float Gap = 20f;
+
+    List<OracleVisionButton> _prefBtnsVisions = [];
+
+    public static CanvasPortalTransition_Oracle Build(Rect page)
+    {
+        Rect whole = page.Place(Fill(), "Visions");
+        List<LibOracle.VisionType> types = LibOracle.VisionType.COUNT.ToList();
+        return whole.GameObject.Add<CanvasPortalTransition_Oracle>(oracle => oracle._prefBtnsVisions = [.. types.Select(AddVision)]);
+
+        OracleVisionButton AddVision(LibOracle.VisionType type, int index)
+        {
+            float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kSize.Y + Gap);
+            return OracleVisionButton.Build(whole, Middle().Moved(-220f, 30f + down), type);
+        }
+    }
+
+    public void Show()
+    {
+        GameObject.SetActive(true);
+        foreach ((int index, OracleVisionButton vision) in _prefBtnsVisions.Index())
+        {
+            vision.Show(isAnimated: true);
+            vision.Get<Rect>()!.SlideIn(new Vector2(160f, 0f), delay: 0.05f * index);
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>The last stop before the next fight: who goes, how much time there is, and which curses can still be lifted.</summary>
+public sealed class CanvasPortalTransition_Preparation : Component
+{
+    const string Signs = "icons/signs.svg#";
+    const float HunterScale = 142f;
+
+    /// <summary>What a panel, or the button below it, takes of the width.</summary>
+    const float SideRoom = 576f;
+
+    /// <summary>One for each guardian of the longest chapter.</summary>
+    const int MostChests = 3;
+
+    Rect _prefHunterPanel = null!;
+    Rect _prefTimePanel = null!;
+    HunterFigure _prefHunter = null!;
+    StarRow _prefStars = null!;
+    Label _prefTxtHunterTitle = null!;
+    Label _prefTxtHunterLevel = null!;
+    Label _prefTxtArmor = null!;
+    Label _prefTxtTimeLeft = null!;
+    Label _prefTxtSouls = null!;
+    Label _prefTxtCoins = null!;
+    List<GameObject> _prefChestsGos = [];
+    Button _prefBtnCleanseCurse = null!;
+    Image _prefCurseIcon = null!;
+    Button _prefBtnContinue = null!;
+    Label _prefTxtTip = null!;
+
+    CanvasPortalTransition_WorldCard _card = null!;
+    Action? _onContinue;
+
+    /// <summary>The width between the two panels.</summary>
+    public float RoomForCard => Get<Rect>()!.Size.X - 2f * SideRoom;
+
+    public static CanvasPortalTransition_Preparation Build(Rect page)
+    {
+        Rect whole = page.Place(Fill(), "Preparation");
+        return whole.GameObject.Add<CanvasPortalTransition_Preparation>(made =>
+        {
+            made.AddHunter(made._prefHunterPanel = whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
+            made.AddTime(made._prefTimePanel = whole.Panel(TopRight(72f, 180f, 480f, 656f)));
+            whole.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
+            made._prefBtnCleanseCurse = whole.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", Signs + "Skull", 38f, made.OnClearCurseClicked);
+            made._prefCurseIcon = made._prefBtnCleanseCurse.Content.GameObject.GetAllBelow<Image>()[^1];
+            made._prefBtnContinue = whole.Button(
+                ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, () => made._onContinue?.Invoke());
+            made._prefTxtTip = whole.Text("", 30f, AlongBottom(150f)).In(Kit.Cream).Outlined();
+            made._prefTxtTip.Align = Align.Middle;
+        });
+    }
+
+    /// <param name="card">The next fight.</param>
+    public void Show(CanvasPortalTransition_WorldCard card, Action onContinue)
+    {
+        _card = card;
+        _onContinue = onContinue;
+        GameObject.SetActive(true);
+        LevelSquad squad = LevelSquad.I;
+        LibHero.Data hunter = LibHero.I.GetData(squad.heroData.meta.id)!;
+        _prefHunter.Show(hunter);
+        _prefStars.Show(hunter);
+        _prefTxtHunterTitle.Text = hunter.meta.GetTitle();
+        _prefTxtHunterLevel.Text = $"{G.lang.level} {Adventure.I.HunterLevel}";
+        _prefTxtArmor.Text = squad.armor.ToThousands(' ');
+        _prefTxtTimeLeft.Text = $"{Adventure.I.TimePerPortal}";
+        _prefTxtSouls.Text = Adventure.I.Souls.ToThousands(' ');
+        _prefTxtCoins.Text = Adventure.I.Coins.ToThousands(' ');
+        int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
+        _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
+        _prefTxtTip.Text = $"{G.lang.tip}: {G.lang.tips.Split('\n').GetRandom()}";
+        UpdateCursesButton();
+        _prefHunterPanel.SlideIn(new Vector2(120f, 0f));
+        _prefTimePanel.SlideIn(new Vector2(-120f, 0f));
+        UserInterface.Current.Focus.Set(_prefBtnContinue);
+    }
+
+    void AddHunter(Rect panel)
+    {
+        PageLight.Build(panel, Top(250f), PageLight.kWarm.Faded(0.35f), 230f);
+        _prefHunter = HunterFigure.Build(panel, Top(392f), HunterScale);
+        _prefTxtHunterTitle = panel.Bold("", 52f, Top(414f, 420f, 70f));
+        _prefStars = StarRow.Build(panel, Top(488f, 0f, 32f));
+        Rect row = panel.Row(20f, Bottom(44f));
+        Rect armor = row.Plate("counter", Next(190f, 64f), 0.8f);
+        armor.Icon(Signs + "Armor", 56f, Left(8f));
+        _prefTxtArmor = armor.Bold("", 34f, Left(70f, 110f, 60f));
+        _prefTxtHunterLevel = row.Plate("level", Next(200f, 64f), 0.8f).Bold("", 34f, Middle(180f, 60f)).In(Color.Parse("#ffe3a6"));
+    }
+
+    void AddTime(Rect panel)
+    {
+        panel.Bold(G.lang.timeLeft, 36f, Top(44f, 420f, 50f)).In(Kit.Mint);
+        panel.Icon(Signs + "Clock", 104f, Top(108f)).Rect.AnchoredPosition += new Vector2(-110f, 0f);
+        _prefTxtTimeLeft = panel.Title("", 118f, Top(92f, 220f, 140f));
+        _prefTxtTimeLeft.Rect.AnchoredPosition += new Vector2(46f, 0f);
+        panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(262f, 384f, 2f));
+        panel.Bold(G.lang.rewards, 36f, Top(296f, 420f, 50f)).In(Kit.Mint);
+        Rect chests = panel.Row(16f, Top(352f));
+        for (int i = 0; i < MostChests; i++)
+        {
+            _prefChestsGos.Add(chests.Icon(Signs + "ChestRare", 112f, Next()).GameObject);
+        }
+        Rect earned = panel.Plate("counter", Bottom(56f, 400f, 100f), 1f).InRow(14f, along: Align.Middle);
+        earned.Icon("icons/currencies.svg#CurrencySouls", 56f, Next());
+        _prefTxtSouls = earned.Bold("", 34f, Next(0f, 60f));
+        earned.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
+        _prefTxtCoins = earned.Bold("", 34f, Next(0f, 60f));
+    }
+
+    void UpdateCursesButton()
+    {
+        bool isCursed = _card.GetCursesCount() > 0;
+        _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
+        PlaceTip(left: isCursed ? 800f : SideRoom);
+        if (isCursed)
+        {
+            _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
+            _prefCurseIcon.Picture = AddressManager.I.GetSprite(MenuArt.GetWorldIcon(_card.GetLastCurse()));
+        }
+    }
+
+    /// <summary>Between the buttons, or below them where they leave too little room.</summary>
+    void PlaceTip(float left)
+    {
+        const float LeastWidth = 520f;
+        bool isBetween = Get<Rect>()!.Size.X - left - SideRoom >= LeastWidth;
+        _prefTxtTip.Rect.OffsetMin = isBetween ? new Vector2(left, 56f) : new Vector2(24f, 2f);
+        _prefTxtTip.Rect.OffsetMax = isBetween ? new Vector2(-SideRoom, 206f) : new Vector2(-24f, 74f);
+    }
+
+    void OnClearCurseClicked()
+    {
+        DialogOffer offer = new(
+            Adventure.kCurseClearCost,
+            LibCurrency.Type.SOUL_COINS,
+            AdsManager.kAdventureCurseClear,
+            Adventure.I.AdsLeft,
+            () => OnCurseCleared(isAd: false),
+            () => OnCurseCleared(isAd: true));
+        OverlayDialog.I.ShowAdChoice(G.lang.cleanseWorldFromCurse, "", offer);
+    }
+
+    void OnCurseCleared(bool isAd)
+    {
+        Adventure.I.ClenseCurse(_card.Fight!.World, isAd);
+        _card.ClearCurse();
+        UpdateCursesButton();
+    }
+
+    void OnExitClicked() => OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, static () => LevelController.I?.OnGivenUp());
+}

@@ -1,0 +1,106 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Hud;
+
+/// <summary>A fight of the run as a card: who waits there, how hard it is, and which curses lie on it.</summary>
+public sealed class CanvasPortalTransition_WorldCard : Component
+{
+    /// <summary>As it was drawn.</summary>
+    public static readonly Vector2 kSize = new(300f, 400f);
+
+    const string Cards = "ui/world-card.svg#";
+    const float CurseSize = 48f;
+
+    Image _prefImgBg = null!;
+    LeaderFigure _prefLeader = null!;
+    Image _prefImgCorner = null!;
+    Image _prefImgTitleBg = null!;
+    Rect _prefGoldenFrame = null!;
+    Image _prefAnimCompleted = null!;
+    Label _prefTxtDifficulty = null!;
+    Label _prefTxtTitle = null!;
+    Rect _prefCurses = null!;
+
+    List<World.Type> _curses = [];
+
+    public RunMap.Fight? Fight { get; private set; }
+
+    /// <param name="isShining">As that of the next fight.</param>
+    public static CanvasPortalTransition_WorldCard Build(Rect parent, Spot spot, float scale, bool isShining)
+    {
+        Rect card = parent.Place(spot with { Size = kSize }, "Card");
+        card.Transform.LocalScale = new Vector2(scale);
+        return card.GameObject.Add<CanvasPortalTransition_WorldCard>(made =>
+        {
+            PageLight.Build(card, Middle(), PageLight.kGolden.Faded(0.5f), 340f).Enabled = isShining;
+            made._prefImgBg = AddPart(card, "BRW_bg");
+            PageLight.Build(card, Middle(), PageLight.kWarm.Faded(0.15f), 140f);
+            made._prefLeader = LeaderFigure.Build(card);
+            made._prefAnimCompleted = AddPart(card, "done");
+            made._prefGoldenFrame = card.Drawing(Cards + "golden", Middle());
+            made._prefImgCorner = AddPart(card, "BRW_corner");
+            card.Icon("icons/signs.svg#Skull", 42f, TopLeft(22f, 14f));
+            made._prefTxtDifficulty = card.Bold("", 34f, TopLeft(70f, 14f, 70f, 42f));
+            made._prefImgTitleBg = AddPart(card, "BRW_title");
+            made._prefTxtTitle = card.Bold("", 36f, Bottom(31f, 236f, 50f));
+            made._prefCurses = card.Row(4f, TopRight(16f, 12f, 0f, CurseSize));
+        });
+    }
+
+    public void Prepare(RunMap.Fight fight, bool isDefeated, IEnumerable<World.Type> curses)
+    {
+        Fight = fight;
+        _curses = [.. curses];
+        string world = World.GetAbbreviation(fight.World);
+        _prefImgBg.Picture = Find($"{world}_bg");
+        _prefImgCorner.Picture = Find($"{world}_corner");
+        _prefImgTitleBg.Picture = Find($"{world}_title");
+        _prefLeader.Show(fight.Leader, isGolden: fight.IsChampion);
+        _prefGoldenFrame.GameObject.SetActive(fight.IsChampion || World.IsGuardian(fight.World));
+        _prefAnimCompleted.Enabled = isDefeated;
+        if (isDefeated)
+        {
+            _prefLeader.Freeze();
+        }
+        _prefTxtDifficulty.Text = $"{RunMap.GetDifficulty(fight.Number)}";
+        _prefTxtTitle.Text = fight.Title;
+        ShowCurses();
+    }
+
+    public void CopyFrom(CanvasPortalTransition_WorldCard another) => Prepare(another.Fight!, isDefeated: false, another._curses);
+
+    public void AnimateDefeated()
+    {
+        _prefAnimCompleted.Enabled = true;
+        _prefLeader.Freeze();
+        _prefAnimCompleted.Transform.Pop(from: 1.6f, time: 0.3f);
+        SFX.Play("world_defeated");
+    }
+
+    public int GetCursesCount() => _curses.Count;
+
+    /// <summary>The one that is cleansed next.</summary>
+    public World.Type GetLastCurse() => _curses[^1];
+
+    /// <summary>The last one that was laid on it.</summary>
+    public void ClearCurse()
+    {
+        _curses.RemoveAt(_curses.Count - 1);
+        ShowCurses();
+    }
+
+    static Picture? Find(string part) => AddressManager.I.GetSprite(Cards + part);
+
+    /// <summary>All parts were drawn on the whole card.</summary>
+    static Image AddPart(Rect card, string part) => card.Art(Cards + part, Fill());
+
+    void ShowCurses()
+    {
+        _prefCurses.Transform.Children.ToList().ForEach(static child => child.GameObject.Destroy());
+        foreach (World.Type curse in _curses)
+        {
+            Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(CurseSize, CurseSize)).Rect;
+            medal.Art(MenuArt.GetWorldIcon(curse), Middle(CurseSize * 0.8f, CurseSize * 0.8f));
+        }
+    }
+}

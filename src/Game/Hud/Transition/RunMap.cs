@@ -1,0 +1,55 @@
+namespace Brimquaver.Hud;
+
+/// <summary>
+/// The way of a run as a staircase: each world is a row of fights, and the next world begins above the last fight that was needed or
+/// taken on. Places are counted in cards, to the right and upwards.
+/// </summary>
+public sealed class RunMap
+{
+    public RunMap(params IReadOnlyList<Stage> stages)
+    {
+        int column = 0;
+        int number = 0;
+        foreach (Stage stage in stages)
+        {
+            int cards = stage.Leaders * (World.IsGuardian(stage.World) ? 1 : 2);
+            Row row = new(stage.World, column, column + stage.Leaders.Max(stage.Defeated) - 1, HasNext: Rows.Count < stages.Count - 1, []);
+            for (int i = 0; i < cards; i++)
+            {
+                row.Fights.Add(new Fight(stage.World, i % stage.Leaders, IsChampion: i >= stage.Leaders, number + i, column + i, Rows.Count));
+            }
+            Rows.Add(row);
+            number += row.Exit - row.Start + 1;
+            column = row.Exit;
+        }
+    }
+
+    public List<Row> Rows { get; } = [];
+
+    public static int GetDifficulty(int number) => Adventure.I.GetBaseDifficulty() + Adventure.I.GetDifficultyStep() * (number + 1) - 1;
+
+    /// <param name="Defeated">So far. More than the leaders are champions.</param>
+    public readonly record struct Stage(World.Type World, int Leaders, int Defeated);
+
+    /// <param name="Start">The column of the first fight.</param>
+    /// <param name="Exit">The column from which the way leads up.</param>
+    /// <param name="HasNext">Another world follows.</param>
+    public sealed record Row(World.Type World, int Start, int Exit, bool HasNext, List<Fight> Fights);
+
+    /// <param name="Boss">Which leader of the world, or champion, from 0.</param>
+    /// <param name="Number">How many come before it in the whole run. Each makes the next one harder.</param>
+    public sealed record Fight(World.Type World, int Boss, bool IsChampion, int Number, int Column, int Row)
+    {
+        public string Title => State.World.IsGuardian(World) ? G.lang.guardian : $"{(IsChampion ? G.lang.champion : G.lang.leader)} {Boss + 1}";
+
+        /// <summary>Champions come in the opposite order.</summary>
+        public LevelObjectType Leader
+        {
+            get
+            {
+                List<LevelObjectType> bosses = State.World.Bosses(World) ?? [];
+                return IsChampion ? bosses.Get(bosses.Count - 1 - Boss, bosses[0]) : bosses.Get(Boss, bosses[^1]);
+            }
+        }
+    }
+}

@@ -1,0 +1,206 @@
+using static Brimquaver.Framework.TimeX.TimeLayer;
+
+namespace Brimquaver.Hud;
+
+/// <summary>
+/// The party has a new level: the game stands still until the player has picked an ability, a boost, or more time. What is offered can
+/// be changed for coins or a short break.
+/// </summary>
+public sealed partial class OverlayHunterUpgrade : CanvasSingleton
+{
+    const int _kAbilityRefreshPrice = 40;
+    const int _kBoostRefreshPrice = 20;
+    const int _kEpicBonus = 150;
+
+    /// <summary>Chapters after which rerolls cost so much more.</summary>
+    const int _kCyclesPerPrice = 4;
+
+    /// <summary>Nobody picks by chance what appears under his finger.</summary>
+    const float _kClickPause = 0.4f;
+
+    bool _isAbilityUpgrade;
+    Action? _onChosen;
+
+    public static OverlayHunterUpgrade? I => GetInstance<OverlayHunterUpgrade>();
+
+    static LevelSquad Squad => LevelSquad.I;
+
+    /// <param name="isAbility">An ability, and not a boost.</param>
+    /// <param name="onChosen">Called when the game goes on.</param>
+    public void Animate(bool isAbility, Action? onChosen)
+    {
+        if (GetCanvas().Enabled)
+        {
+            return;
+        }
+        _isAbilityUpgrade = isAbility;
+        _onChosen = onChosen;
+        _prefMainTitle.Text = !isAbility ? G.lang.brimquaverChooseYourUpgrade
+            : Squad.abilities.Count > 0 ? G.lang.chooseYourSecondAbility
+            : G.lang.chooseYourAbility;
+        _prefLevelText.Text = $"{G.lang.level} {Squad.hunterLevel + 1}";
+        OverlayLevel.I?.Hide();
+        AnimateCanvasGroup(isShow: true);
+        SetRaycastActive(false);
+        this.Delay(_kClickPause, () => SetRaycastActive(GetCanvas().Enabled), isFixed: false, NONE);
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        // The key of the jump would pick again what was picked last time.
+        UserInterface.Current.Focus.Set(null);
+        RefreshPillars();
+        (int price, int adsLeft) = GetRefreshOffer();
+        _prefAdChoice.Prepare(price, OnRefreshPurchased, OnRefreshAdViewed, AdsManager.kHunterUpgrade, adsLeft, LibCurrency.Type.SOUL_COINS);
+        _prefCurrencyButton.SetCurrency(LibCurrency.Type.SOUL_COINS, isIndependant: false);
+    }
+
+    /// <summary>Offers something else.</summary>
+    public void RefreshPillars()
+    {
+        SFX.Play("offer_turn");
+        if (LevelController.I?.IsTutorial == true)
+        {
+            OfferLesson();
+        }
+        else if (_isAbilityUpgrade)
+        {
+            OfferAbilities();
+        }
+        else
+        {
+            OfferBoosts();
+        }
+    }
+
+    /// <summary>The player takes time in place of an upgrade.</summary>
+    public void OnTimeChosen()
+    {
+        LevelController.I?.OnHunterUpgradeSkipped();
+        Hide();
+    }
+
+    public void Hide()
+    {
+        Close();
+        OverlayLevel.I?.Show();
+        _onChosen?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetVisible(false, animate: false);
+        LevelController.I?.onUpgradeEarned += isAbility => OverlayLevel.I?.AnimateLevelUp(() => Animate(isAbility, LevelController.I!.OnHunterLevelUpgraded));
+        // Whoever gives up has nothing to pick any more.
+        LevelController.I?.onHeroChanged += _ => Close();
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeX.RemoveTimeScale(this);
+        base.OnDestroyed();
+    }
+
+    void Close()
+    {
+        SetVisible(false, animate: false);
+        TimeX.RemoveTimeScale(this);
+    }
+
+    /// <summary>The price in soul coins, and how often a break does instead.</summary>
+    (int Price, int AdsLeft) GetRefreshOffer()
+    {
+        int price = _isAbilityUpgrade ? _kAbilityRefreshPrice : _kBoostRefreshPrice;
+        return G.levelContext.type switch
+        {
+            G.LevelContext.Type.ADVENTURE => (price * (1 + Adventure.I.CycleIndex / _kCyclesPerPrice), Adventure.I.AdsLeft),
+            G.LevelContext.Type.HUNTING => (_kBoostRefreshPrice, LibHunting.I.GetAdsLeft()),
+            _ => (price, 0),
+        };
+    }
+
+    /// <summary>A new player gets what he is about to need, and has nothing to choose.</summary>
+    void OfferLesson()
+    {
+        LibAbility.Type type = Squad.abilities.Count > 0 ? LibAbility.Type.DASH : LibAbility.Type.WHIRLWIND;
+        Offer(_prefPillars[0], LibAbility.I.GetData(type)!);
+        _prefPillars[0].IsAlone = true;
+        UserInterface.Current.Focus.Set(_prefPillars[0]);
+        _prefPillars.Skip(1).ToList().ForEach(static pillar => pillar.GameObject.SetActive(false));
+        _prefOffers.GameObject.SetActive(false);
+        _prefCurrencyButton.GameObject.SetActive(false);
+    }
+
+    void OfferAbilities()
+    {
+        List<LibAbility.Type> types = [.. Enum.GetValues<LibAbility.Type>().Where(static type => LibAbility.I.GetData(type) != null && !Squad.abilities.Exists(known => known.type == type))];
+        foreach (HunterUpgradePillar pillar in _prefPillars)
+        {
+            Offer(pillar, LibAbility.I.GetData(types.PickPopQuick())!);
+        }
+    }
+
+    void Offer(HunterUpgradePillar pillar, LibAbility.Data known)
+    {
+        LibAbility.Data ability = known.DuplicateData();
+        // One that the player doesn't own yet can be tried for this run.
+        ability.SetTotalLevel(ability.level, ability.stars.Max(1));
+        pillar.onUpgradeChosen = () => OnAbilityChosen(ability);
+        pillar.Animate(ability);
+    }
+
+    void OfferBoosts()
+    {
+        bool isEpic = Squad.hunterEpicExp >= Squad.GetEpicExpRequired();
+        List<LibAlchemy.BoostID> boosts = isEpic
+            ? [.. Enumerable.Range(0, (int)LibAlchemy.EpicBoostID.COUNT).Select(static index => (LibAlchemy.BoostID)(LibAlchemy.EpicBoostID)index)]
+            : [.. Enumerable.Range(0, (int)LibAlchemy.RegularBoostID.COUNT).Select(static index => (LibAlchemy.BoostID)(LibAlchemy.RegularBoostID)index)];
+        int bonusIndex = isEpic || G.levelContext.type != G.LevelContext.Type.ADVENTURE ? -1 : _prefPillars.PickIndex();
+        foreach ((int index, HunterUpgradePillar pillar) in _prefPillars.Index())
+        {
+            LevelSquad.BoostInfo info = Squad.GetBoostInfo(boosts.PickPopQuick());
+            int bonus = index == bonusIndex ? _kEpicBonus + LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.EPIC_EXP).FloorToInt() : 0;
+            pillar.onUpgradeChosen = () => OnUpgradeChosen(info, bonus);
+            pillar.Animate(info, bonus);
+        }
+    }
+
+    void OnRefreshPurchased() => Refresh(isAd: false);
+
+    void OnRefreshAdViewed() => Refresh(isAd: true);
+
+    void Refresh(bool isAd)
+    {
+        SendPurchaseTransaction(isAd);
+        RefreshPillars();
+    }
+
+    void SendPurchaseTransaction(bool isAd)
+    {
+        if (G.levelContext.type == G.LevelContext.Type.ADVENTURE)
+        {
+            Adventure.I.PurchaseWithContext(isAd, _isAbilityUpgrade ? Adventure.PurchaseContext.RefreshAbility : Adventure.PurchaseContext.RefreshBoost);
+        }
+        else if (G.levelContext.type == G.LevelContext.Type.HUNTING)
+        {
+            LibHunting.I.PurchaseUpgradeRefresh(isAd);
+        }
+    }
+
+    void OnAbilityChosen(LibAbility.Data ability)
+    {
+        Hide();
+        Squad.AddAbility(ability);
+        Squad.LevelUp();
+        LevelController.I?.UpdateHunterLevel(isNews: false);
+    }
+
+    void OnUpgradeChosen(LevelSquad.BoostInfo info, int epicBonusCount)
+    {
+        Hide();
+        Squad.AddUpgrade(info.id, ignoreExperience: false);
+        LevelController.I?.UpdateHunterLevel(isNews: false);
+        if (epicBonusCount > 0)
+        {
+            LevelController.I?.AddHunterEpicExp(epicBonusCount);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>
+/// A few quiet seconds with the oracle and a piece of advice, while the game stands still. Whoever stays to the end is rewarded.
+/// </summary>
+public sealed class ShortBreak : CanvasSingleton
+{
+    public const float Length = 5f;
+
+    /// <summary>Above every page and dialog, below the cover between scenes.</summary>
+    const int Order = 94;
+
+    const float FadeTime = 0.25f;
+
+    /// <summary>How the oracle floats.</summary>
+    const float FloatHeight = 16f;
+    const float FloatPeriod = 2.5f;
+
+    static readonly Color Sky = Color.Parse("#2b6470");
+    static readonly Color Ground = Color.Parse("#0a1f29");
+
+    float _time;
+    float _end = float.PositiveInfinity;
+    Action? _onReward;
+    Rect _prefOracle = null!;
+    ProgressBar _prefProgress = null!;
+    Label _prefSeconds = null!;
+
+    /// <summary>One of them is on the screen, and not on its way out yet.</summary>
+    public static bool IsShown => GetInstance<ShortBreak>() is { } shown && shown._time < shown._end;
+
+    /// <param name="reward">Called once, unless the player leaves early.</param>
+    public static void Show(Action reward)
+    {
+        Canvas.Build("Break", Order, Fill).Get<ShortBreak>()!._onReward = reward;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+    }
+
+    protected override void OnFrame()
+    {
+        _time += Time.Delta;
+        ShowTime();
+        if (_time >= Length && float.IsPositiveInfinity(_end))
+        {
+            Leave();
+            _onReward?.Invoke();
+        }
+        if (_time >= _end + FadeTime)
+        {
+            GameObject.Destroy();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeX.RemoveTimeScale(this);
+        base.OnDestroyed();
+    }
+
+    static void Fill(Rect page)
+    {
+        page.Shade(Sky, Ground, Spot.Fill()).CatchesPointers = true;
+        Rect oracle = page.Place(Top(110f, 560f, 440f)).Place(Middle(560f, 440f), "Oracle");
+        AddArt(oracle, "cloud", scale: 0.8f, height: -12f);
+        AddArt(oracle, "figure", scale: 0.66f, height: 0f);
+        page.Bold(G.lang.tip, 44f, Top(620f)).In(Kit.Amber);
+        page.Text(PickTip(), 36f, Top(690f, 1200f, 110f)).In(Kit.Cream);
+        ProgressBar progress = page.Bar("mint", 0f, Bottom(140f, 620f, 34f));
+        Label seconds = page.Bold("", 38f, Bottom(70f));
+        ShortBreak shown = page.GameObject.Add<ShortBreak>();
+        shown._prefOracle = oracle;
+        shown._prefProgress = progress;
+        shown._prefSeconds = seconds;
+        Button leave = page.Button(ButtonKind.Danger, TopRight(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Close", does: shown.Leave);
+        leave.GameObject.Add<BackButton>();
+    }
+
+    /// <summary>The parts lie over each other as they were drawn.</summary>
+    static void AddArt(Rect oracle, string part, float scale, float height)
+    {
+        Image image = oracle.Place(Middle(), part).GameObject.Add<Image>();
+        image.Picture = AddressManager.I.GetSprite($"ui/oracle.svg#{part}");
+        image.TakeNativeSize();
+        image.Rect.Size *= scale;
+        image.Rect.AnchoredPosition = new Vector2(0f, height);
+    }
+
+    static string PickTip() => G.lang.tips.Split('\n').GetRandom()!;
+
+    void ShowTime()
+    {
+        _prefOracle.AnchoredPosition = new Vector2(0f, FloatHeight * MathF.Sin(_time * MathF.Tau / FloatPeriod));
+        _prefProgress.Jump(_time / Length);
+        _prefSeconds.Text = (Length - _time).CeilToInt().Max(0).ToString();
+        float shown = Math.Min(_time, _end + FadeTime - _time) / FadeTime;
+        Get<Group>()!.Alpha = shown.Clamp01();
+    }
+
+    /// <summary>Too early, there is no reward.</summary>
+    void Leave()
+    {
+        _end = Math.Min(_end, _time);
+        SetRaycastActive(false);
+    }
+}

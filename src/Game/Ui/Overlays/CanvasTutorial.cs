@@ -1,0 +1,172 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>Points at one control and darkens all others. What is behind the control is up to the caller.</summary>
+public sealed class CanvasTutorial : CanvasSingleton
+{
+    const int Order = 50;
+
+    /// <summary>Clicks that were meant for something else don't count.</summary>
+    const float TimeUntilClicks = 0.2f;
+
+    const float MinWindowSize = 80f;
+    const float Margin = 14f;
+
+    /// <summary>Between the arrow and the title.</summary>
+    static readonly Vector2 TitleWay = new(60f, 130f);
+
+    static readonly float[] Angles = [45f, 135f, 225f, 315f];
+    static readonly Color Night = Color.Parse("#07171e");
+
+    readonly AnimXScale _animScale = new() { loopType = AnimX.LoopType.PING_PONG };
+
+    Rect _prefClickWindow = null!;
+    Button _prefClickWindowBtn = null!;
+
+    /// <summary>Left, right, above and below the window.</summary>
+    List<Rect> _prefClickWindowSideShadows = [];
+
+    Rect _prefArrow = null!;
+    Label _prefTitle = null!;
+
+    Action? _onClicked;
+    Rect? _target;
+    bool _isClicksBlocked;
+
+    public static CanvasTutorial I => GetInstance<CanvasTutorial>() ?? Canvas.Build("Pointer", Order, Fill).Get<CanvasTutorial>()!;
+
+    /// <param name="onClicked">Without an action, a click anywhere closes the pointer.</param>
+    public void Show(string title, Action? onClicked, Rect target)
+    {
+        _target = target;
+        _onClicked = onClicked;
+        _prefTitle.Text = title;
+        _isClicksBlocked = true;
+        this.Delay(TimeUntilClicks, () => _isClicksBlocked = false, isFixed: false, TimeX.TimeLayer.NONE);
+        SetVisible(true, animate: false);
+        _animScale.Play(startFrom: 0f);
+        Place();
+        UserInterface.Current.Focus.Set(_prefClickWindowBtn);
+    }
+
+    public void Hide()
+    {
+        _animScale.Stop(AnimX.StopType.STOP);
+        SetVisible(false, animate: false);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _animScale.targets.AddRange([_prefArrow.Transform, _prefTitle.Transform]);
+        _animScale.AddStep(0.5f, 1f, 0.8f, UMath.Easing.OUT_LIGHT_QUAD);
+        SetVisible(false, animate: false);
+    }
+
+    /// <summary>The window may change its size while the pointer waits.</summary>
+    protected override void OnFrame()
+    {
+        if (GetCanvas().Enabled)
+        {
+            Place();
+        }
+    }
+
+    static void Fill(Rect page)
+    {
+        page.GameObject.Add<CanvasTutorial>(pointer =>
+        {
+            page.PressArea(pointer.OnNothingClicked);
+            for (int side = 0; side < 4; side++)
+            {
+                pointer._prefClickWindowSideShadows.Add(page.Shade(Night.Faded(0.8f), Night.Faded(0.8f), Spot.Fill()).Rect);
+            }
+            pointer._prefClickWindow = page.Place(Middle(MinWindowSize, MinWindowSize), "Window");
+            pointer._prefClickWindowBtn = pointer._prefClickWindow.PressArea(pointer.OnTutorialClicked);
+            pointer._prefClickWindow.Picture("button.svg#focus", Spot.Fill());
+            pointer._prefArrow = page.Icon("icons/signs.svg#Pointer", 110f, Middle()).Rect;
+            pointer._prefTitle = page.Bold("", 46f, Middle(620f, 140f));
+        });
+    }
+
+    void OnTutorialClicked()
+    {
+        if (_isClicksBlocked)
+        {
+            return;
+        }
+        Action? action = _onClicked;
+        _onClicked = null;
+        Hide();
+        action?.Invoke();
+    }
+
+    void OnNothingClicked()
+    {
+        if (!_isClicksBlocked && _onClicked == null)
+        {
+            Hide();
+        }
+    }
+
+    void Place()
+    {
+        if (!_target.Exists())
+        {
+            Hide();
+            return;
+        }
+        Canvas canvas = GetCanvas();
+        Box target = _target.ScreenBox;
+        Vector2 middle = canvas.FromScreen(target.Center);
+        Vector2 size = Vector2.Max(new Vector2(target.Width, target.Height) / canvas.Scale, new Vector2(MinWindowSize)) + new Vector2(2f * Margin);
+        _prefClickWindow.AnchoredPosition = middle;
+        _prefClickWindow.Size = size;
+        PlaceShadows(middle - size / 2f + canvas.Rect.Size / 2f, size, canvas.Rect.Size);
+        foreach (float angle in Angles)
+        {
+            if (TryPoint(middle, size, angle, canvas.Rect.Size / 2f))
+            {
+                return;
+            }
+        }
+    }
+
+    /// <param name="corner">The lower left one of the window.</param>
+    void PlaceShadows(Vector2 corner, Vector2 size, Vector2 page)
+    {
+        Vector2 upper = page - corner - size;
+        Set(0, 0f, 0f, page.X - corner.X, 0f);
+        Set(1, corner.X + size.X, 0f, 0f, 0f);
+        Set(2, corner.X, 0f, upper.X, page.Y - corner.Y - size.Y < 0f ? page.Y : page.Y - upper.Y);
+        Set(3, corner.X, page.Y - corner.Y, upper.X, 0f);
+
+        void Set(int side, float left, float top, float right, float bottom)
+        {
+            _prefClickWindowSideShadows[side].OffsetMin = new Vector2(left, bottom);
+            _prefClickWindowSideShadows[side].OffsetMax = new Vector2(-right, -top);
+        }
+    }
+
+    /// <summary>Puts arrow and title on one side of the window. False when they leave the page there.</summary>
+    bool TryPoint(Vector2 window, Vector2 size, float angle, Vector2 page)
+    {
+        Vector2 way = angle.ToVector();
+        Vector2 side = new(way.X.Sign(), way.Y.Sign());
+        Vector2 border = window + side * MathF.Min(size.X, size.Y) / 2f;
+        Vector2 arrow = border + _prefArrow.Size * side / 2f + 10f * way;
+        Vector2 title = arrow + TitleWay * side;
+        _prefArrow.AnchoredPosition = arrow;
+        // The hand was drawn pointing up.
+        _prefArrow.Transform.LocalRotation = angle + 90f;
+        _prefTitle.Rect.AnchoredPosition = title;
+        return IsWithin(arrow, _prefArrow.Size, 0.9f) && IsWithin(title, _prefTitle.Rect.Size, 0.96f);
+
+        bool IsWithin(Vector2 place, Vector2 size, float share)
+        {
+            Vector2 reach = Vector2.Abs(place) + size / 2f;
+            return reach.X < page.X * share && reach.Y < page.Y * share;
+        }
+    }
+}

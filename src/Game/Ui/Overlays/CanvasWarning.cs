@@ -1,0 +1,73 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>A line that pops up over everything, stays for a moment and fades. A new one takes the place of the last.</summary>
+public sealed class CanvasWarning : CanvasSingleton
+{
+    const string Sound = "ui_message";
+    const int Order = 95;
+    const float PopTime = 0.25f;
+    const float StayTime = 0.5f;
+    const float FadeTime = 0.5f;
+
+    /// <summary>Between the middle of the screen and its top.</summary>
+    const float Height = 190f;
+
+    /// <summary>On both sides of the text.</summary>
+    const float Margin = 70f;
+
+    readonly AnimXScale _animScale = new();
+    readonly AnimXColor _animColor = new() { length = FadeTime, to = UColor.clearWhite };
+
+    Rect _prefToast = null!;
+    Label _prefWarningText = null!;
+
+    /// <summary>Each scene makes its own when it first has something to say.</summary>
+    public static CanvasWarning I => GetInstance<CanvasWarning>() ?? Build();
+
+    /// <param name="playNegativeSFX">The player has tried something that isn't possible.</param>
+    /// <param name="stay">In seconds, for more than a few words.</param>
+    public void Show(string text, bool playNegativeSFX, float stay = StayTime)
+    {
+        SFX.Play(Sound);
+        if (playNegativeSFX)
+        {
+            SFX.Play(AddressLib.Global.audioBonusNegative);
+        }
+        _prefToast.Get<Image>()!.Picture = UserInterface.Current.Kit.Find($"plate.svg#{(playNegativeSFX ? "toast" : "title")}");
+        _prefWarningText.Text = text;
+        _prefToast.Size = _prefToast.Size with { X = _prefWarningText.Block.TextSize.X + 2f * Margin };
+        _animColor.Stop(AnimX.StopType.RESET_TO_START);
+        _animColor.delay = stay;
+        _prefToast.GameObject.SetActive(true);
+        _animScale.Play(startFrom: 0f);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _animScale.Init(PopTime, _prefToast.Transform, new Vector2(3f), Vector2.One, UMath.Easing.OUT_LIGHT_QUAD);
+        _animScale.onCompleted = () => _animColor.Play(startFrom: 0f);
+        _animColor.targetsCanvasGroups.Add(_prefToast.Get<Group>()!);
+        _animColor.onCompleted = () => _prefToast.GameObject.SetActive(false);
+    }
+
+    static CanvasWarning Build()
+    {
+        Canvas canvas = Canvas.Build("Warning", Order, static page =>
+        {
+            Rect toast = page.Plate("toast", Middle(600f, 84f), 1.05f);
+            toast.AnchoredPosition = new Vector2(0f, Height);
+            toast.GameObject.Add<Group>();
+            toast.GameObject.SetActive(false);
+            Label text = toast.Bold("", 36f, Middle());
+            page.GameObject.Add<CanvasWarning>(warning =>
+            {
+                warning._prefToast = toast;
+                warning._prefWarningText = text;
+            });
+        });
+        return canvas.Get<CanvasWarning>()!;
+    }
+}

@@ -1,0 +1,79 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+// What a dialog looks like.
+public sealed partial class OverlayDialog
+{
+    public const int kOrder = 70;
+
+    const float Width = 1080f;
+    const float Height = 560f;
+
+    /// <summary>So much lower is a window without a description.</summary>
+    const float DescHeight = 280f;
+
+    /// <summary>What buttons take at the foot of the window.</summary>
+    const float ButtonsHeight = 210f;
+
+    /// <summary>So much lower is one without them.</summary>
+    const float NoButtons = 100f;
+
+    const float SideOfTitle = 90f;
+    const float MaxTitleWidth = 900f;
+
+    static readonly Color Night = Color.Parse("#07171e");
+
+    Rect _prefTitlePlate = null!;
+    Label _prefTitle = null!;
+    Label _prefDesc = null!;
+    Button _prefOkButton = null!;
+    Button _prefCloseButton = null!;
+    GroupAdChoice _prefAdChoice = null!;
+
+    static void Fill(Rect page)
+    {
+        page.Cover(Night.Faded(0.82f));
+        Rect window = page.Panel(Middle(Width, Height), cornerScale: 1.1f);
+        Rect plate = window.Plate("title", Top(-48f, 0f, 104f), 1.3f);
+        Label title = plate.Label("", UserInterface.Current.Kit.Title with { Size = 52f, Outline = default }, Middle());
+        title.MaxWidth = MaxTitleWidth;
+        Label desc = window.Text("", 34f, Spot.Fill(new Edges(80f, 90f, 80f, 60f))).In(Kit.Cream);
+        desc.GameObject.Add<TextLinkOpener>();
+        page.GameObject.Add<OverlayDialog>(dialog =>
+        {
+            dialog._prefWindow = window;
+            dialog._prefTitlePlate = plate;
+            dialog._prefTitle = title;
+            dialog._prefDesc = desc;
+            dialog._prefOkButton = window.Button(ButtonKind.Main, Bottom(56f, 440f, 124f), " ", size: 46f, does: dialog.OnAcceptClicked);
+            dialog._prefAdChoice = GroupAdChoice.Build(window, Bottom(66f), ButtonKind.Main);
+            dialog._prefCloseButton = window.Button(
+                ButtonKind.Danger, TopRight(-26f, -44f, 88f, 86f), icon: "icons/signs.svg#Close", size: 34f, does: dialog.OnDismissClicked);
+            dialog._prefCloseButton.GameObject.Add<BackButton>();
+            dialog._prefClickProtector = page.Cover();
+        });
+    }
+
+    void Write(DialogPage page)
+    {
+        _prefTitle.Text = page.Title;
+        _prefTitlePlate.GameObject.SetActive(page.Title != "");
+        _prefTitlePlate.Size = _prefTitlePlate.Size with { X = _prefTitle.Block.TextSize.X + 2f * SideOfTitle };
+        _prefDesc.Text = page.Desc;
+        _prefDesc.GameObject.SetActive(page.Desc != "");
+        bool hasButtons = page.AcceptTitle != "" || page.Offer != null;
+        _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? ButtonsHeight : 60f };
+        _prefWindow.Size = new Vector2(Width, Height - (page.Desc == "" ? DescHeight : 0f) - (hasButtons ? 0f : NoButtons));
+        _prefOkButton.GameObject.SetActive(page.AcceptTitle != "");
+        _prefOkButton.Caption!.Text = page.AcceptTitle;
+        _prefCloseButton.GameObject.SetActive(!page.IsCloseButtonHidden);
+        _prefAdChoice.GameObject.SetActive(page.Offer != null);
+        if (page.Offer is { } offer)
+        {
+            _prefAdChoice.Prepare(
+                offer.Price, () => TakeOffer(offer.OnPurchased), () => TakeOffer(offer.OnAdAccepted), offer.Placement, offer.AdsLeft, offer.Currency);
+        }
+        UserInterface.Current.Focus.Set(page.AcceptTitle != "" ? _prefOkButton : null);
+    }
+}

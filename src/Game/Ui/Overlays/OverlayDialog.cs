@@ -1,0 +1,94 @@
+namespace Brimquaver.Ui;
+
+/// <summary>Asks the player something, or tells him. Whoever comes while another dialog is open waits for his turn.</summary>
+public sealed partial class OverlayDialog : Popup
+{
+    readonly List<DialogPage> _pages = [];
+
+    DialogPage? _currentPage;
+
+    /// <summary>Each scene makes its own when somebody first has something to ask.</summary>
+    public static OverlayDialog I => GetInstance<OverlayDialog>() ?? Canvas.Build("Dialog", kOrder, Fill).Get<OverlayDialog>()!;
+
+    public DialogPage ShowInfo(string title, string desc) => Add(new DialogPage(title, desc));
+
+    public DialogPage ShowOk(
+        string title, string desc, string okTitle, Action? onAccepted, bool isCloseButtonHidden = false, Action? onDismissed = null)
+    {
+        return Add(new DialogPage(title, desc)
+        {
+            AcceptTitle = okTitle,
+            OnAccepted = onAccepted,
+            IsCloseButtonHidden = isCloseButtonHidden,
+            OnDismissed = onDismissed,
+        });
+    }
+
+    /// <summary>Stays until the caller closes it.</summary>
+    public DialogPage ShowPending(string title, string desc) => Add(new DialogPage(title, desc) { IsCloseButtonHidden = true });
+
+    /// <param name="onRejected">The player wants neither.</param>
+    public DialogPage ShowAdChoice(string title, string desc, DialogOffer offer, Action? onRejected = null)
+    {
+        return Add(new DialogPage(title, desc) { Offer = offer, OnDismissed = onRejected });
+    }
+
+    /// <summary>Takes a page away, whether it is shown or still waits. Nobody is told.</summary>
+    public void Close(DialogPage? page)
+    {
+        if (page != null && page == _currentPage)
+        {
+            ShowNextPage();
+        }
+        else
+        {
+            _pages.RemoveAll(waiting => waiting == page);
+        }
+    }
+
+    public void OnAcceptClicked() => Leave(_currentPage?.OnAccepted);
+
+    public void OnDismissClicked()
+    {
+        if (_currentPage is { IsCloseButtonHidden: false } page)
+        {
+            Leave(page.OnDismissed);
+        }
+    }
+
+    DialogPage Add(DialogPage page)
+    {
+        _pages.Add(page);
+        if (_currentPage == null)
+        {
+            ShowNextPage();
+        }
+        return page;
+    }
+
+    /// <summary>What the caller does may open the next dialog already, or close this one.</summary>
+    void Leave(Action? action)
+    {
+        DialogPage? left = _currentPage;
+        action?.Invoke();
+        if (_currentPage == left)
+        {
+            ShowNextPage();
+        }
+    }
+
+    void ShowNextPage()
+    {
+        if (_pages.Count == 0)
+        {
+            _currentPage = null;
+            AnimateClose();
+            return;
+        }
+        _currentPage = _pages.PopFirst();
+        Write(_currentPage);
+        AnimateShow();
+    }
+
+    void TakeOffer(Action action) => Leave(action + _currentPage!.OnAccepted);
+}

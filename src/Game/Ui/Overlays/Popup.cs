@@ -1,0 +1,90 @@
+namespace Brimquaver.Ui;
+
+/// <summary>A canvas with a window that grows as it appears, and shrinks as it goes.</summary>
+public abstract class Popup : CanvasSingleton
+{
+    const float Length = 0.4f;
+
+    /// <summary>The first part of it, in which clicks don't count: they were meant for what was there before.</summary>
+    const float ProtectedShare = 0.35f;
+
+    protected Rect _prefWindow = null!;
+
+    /// <summary>Lies over everything.</summary>
+    protected Shade _prefClickProtector = null!;
+
+    readonly AnimX _animAppear = new() { length = Length };
+    GameController.DelayedTask? _taskProtector;
+
+    public bool IsVisible { get; private set; }
+
+    public override void SetVisible(bool isVisible, bool animate)
+    {
+        if (IsVisible == isVisible)
+        {
+            return;
+        }
+        IsVisible = isVisible;
+        if (isVisible)
+        {
+            base.SetVisible(true, animate);
+        }
+        if (animate)
+        {
+            Animate();
+            return;
+        }
+        _animAppear.Stop(AnimX.StopType.STOP);
+        Show(isVisible ? 1f : 0f);
+        if (!isVisible)
+        {
+            base.SetVisible(false, animate);
+        }
+    }
+
+    public void AnimateShow() => SetVisible(true, animate: true);
+
+    public void AnimateClose() => SetVisible(false, animate: true);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _animAppear.onUpdate = () => Show(IsVisible ? _animAppear.Progress : 1f - _animAppear.Progress);
+        _animAppear.onCompleted = () =>
+        {
+            if (!IsVisible)
+            {
+                base.SetVisible(false, animate: false);
+            }
+        };
+        base.SetVisible(false, animate: false);
+    }
+
+    /// <summary>One that is turned round half-way goes on from the size it has.</summary>
+    void Animate()
+    {
+        float start = _animAppear.IsPlaying ? 1f - _animAppear.Progress : 0f;
+        _animAppear.Stop(AnimX.StopType.STOP);
+        _animAppear.Play(start);
+        Show(IsVisible ? start : 1f - start);
+        _prefClickProtector.GameObject.SetActive(true);
+        _taskProtector?.isValid = false;
+        _taskProtector = this.Delay((1f - start) * Length * ProtectedShare, EndProtection, isFixed: false, TimeX.TimeLayer.NONE);
+    }
+
+    void EndProtection()
+    {
+        _prefClickProtector.GameObject.SetActive(false);
+        if (!IsVisible)
+        {
+            SetRaycastActive(false);
+        }
+    }
+
+    void Show(float share)
+    {
+        float size = MathF.Pow(share - 1f, 3f) + 1f;
+        Get<Group>()!.Alpha = size;
+        _prefWindow.Transform.LocalScale = new Vector2(size);
+    }
+}

@@ -1,0 +1,29 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+// What the reward screen looks like.
+public sealed partial class CanvasReward
+{
+    const int Order = 40;
+    const float SlotDistance = 480f;
+
+    Label _prefTitle = null!;
+    Button _prefClickArea = null!;
+    List<GroupReward> _prefSlots = [];
+
+    static void Fill(Rect page)
+    {
+        Burst.Build(page);
+        Label title = page.Title("", 120f, Top(70f, 1400f, 180f));
+        Rect slots = page.Place(Middle(10f, 10f).Moved(0f, -10f), "Slots");
+        List<GroupReward> groups = [.. Enumerable.Range(0, RewardsPerPage).Select(_ => GroupReward.Build(slots))];
+        TapHint.Build(page);
+        page.GameObject.Add<CanvasReward>(canvas =>
+        {
+            canvas._prefTitle = title;
+            canvas._prefSlots = groups;
+            canvas._prefClickArea = page.PressArea(canvas.OnClicked);
+        });
+    }
+}

@@ -1,0 +1,155 @@
+namespace Brimquaver.Ui;
+
+/// <summary>Shows what the player has got, up to three things at a time, and gives it to him.</summary>
+public sealed partial class CanvasReward : CanvasSingleton
+{
+    const int RewardsPerPage = 3;
+    const float FadeTime = 0.05f;
+    const float TimeUntilClicks = 0.4f;
+
+    /// <summary>Called once, when the last page is left.</summary>
+    [Fresh]
+    public Action? onExit;
+
+    readonly List<RewardInfo> _rewardsQueue = [];
+
+    SFXPlayer? _sfxLoop;
+    bool _isClickIgnored;
+
+    public static CanvasReward I => GetInstance<CanvasReward>() ?? Canvas.Build("Rewards", Order, Fill).Get<CanvasReward>()!;
+
+    /// <summary>Gives the player the rewards and shows them, with the stars that tokens gain by them.</summary>
+    /// <param name="title">Null for the usual one.</param>
+    /// <param name="menuPage">Is hidden as long as it takes.</param>
+    public void ConsumeAndShow(IEnumerable<LibCurrency.Counter> rewards, string? title = null, CanvasMenuPage? menuPage = null)
+    {
+        Dict<LibToken.Data, int> gainedStars = [];
+        foreach (LibCurrency.Counter reward in rewards)
+        {
+            int stars = reward.GrantToAccount(isSave: false);
+            if (stars > 0)
+            {
+                gainedStars[reward.GetData()!] = gainedStars.GetValue(reward.GetData()!) + stars;
+            }
+            AddReward(reward);
+        }
+        LibCurrency.I.SaveData();
+        Action finish = Cover(menuPage, onExit);
+        AnimateRewards(() => CelebrateStars(gainedStars, finish), title);
+    }
+
+    /// <summary>Shows what was added. The player has it already.</summary>
+    public void AnimateRewards(Action? delOnExit, string? title = null, CanvasMenuPage? menuPage = null)
+    {
+        MergeRewards();
+        onExit = menuPage == null ? delOnExit : Cover(menuPage, delOnExit);
+        _prefTitle.Text = title ?? G.lang.youGot;
+        _prefSlots.ForEach(static slot => slot.Clear());
+        _isClickIgnored = true;
+        AnimateCanvasGroup(FadeTime, 0f, 1f, AnimateNextReward, TimeX.TimeLayer.NONE);
+        SetVisible(true, animate: false);
+        UserInterface.Current.Focus.Set(_prefClickArea);
+    }
+
+    /// <param name="desc">In place of the amount.</param>
+    public void AddReward(LibCurrency.Counter reward, string desc = "") => _rewardsQueue.Add(new RewardInfo(reward, desc));
+
+    public void AddReward(LibToken.Data token, string desc)
+    {
+        AddReward(new LibCurrency.Counter(token.meta.libType, token.meta.id), desc);
+    }
+
+    public void AddRewards(IEnumerable<LibCurrency.Counter> rewards) => rewards.ForEach(reward => AddReward(reward));
+
+    public bool HasRewards() => _rewardsQueue.Count > 0;
+
+    public void OnClicked()
+    {
+        if (_isClickIgnored)
+        {
+            return;
+        }
+        if (HasRewards())
+        {
+            AnimateNextReward();
+            return;
+        }
+        // Whoever hears of the end may have the next rewards ready.
+        Action? exit = onExit;
+        onExit = null;
+        SetVisible(false, animate: false);
+        exit?.Invoke();
+    }
+
+    public override void SetVisible(bool isVisible, bool animate)
+    {
+        base.SetVisible(isVisible, animate);
+        _sfxLoop?.Stop();
+        _sfxLoop = isVisible ? SFX.PlayLoop("reward_loop") : null;
+    }
+
+    /// <summary>Hides a page with all that belongs to it, and answers what brings it back.</summary>
+    internal static Action Cover(CanvasMenuPage? page, Action? then)
+    {
+        page?.SetVisible(false, animate: false);
+        CanvasCurrency.SetBarVisible(false);
+        return () =>
+        {
+            CanvasCurrency.SetBarVisible(true);
+            page?.SetVisible(true, animate: false);
+            then?.Invoke();
+        };
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        base.SetVisible(false, animate: false);
+    }
+
+    static void CelebrateStars(Dict<LibToken.Data, int> gainedStars, Action finish)
+    {
+        if (gainedStars.Count == 0)
+        {
+            finish();
+            return;
+        }
+        gainedStars.ForEach(CanvasTokenUpgrade.I.AddData);
+        CanvasTokenUpgrade.I.onExit = finish;
+        CanvasTokenUpgrade.I.SetVisible(true, animate: false);
+    }
+
+    void MergeRewards()
+    {
+        List<RewardInfo> rewards = [.. _rewardsQueue];
+        _rewardsQueue.Clear();
+        foreach (RewardInfo reward in rewards)
+        {
+            if (!_rewardsQueue.Exists(earlier => earlier.TryMerge(reward)))
+            {
+                _rewardsQueue.Add(reward);
+            }
+        }
+    }
+
+    void AnimateNextReward()
+    {
+        _isClickIgnored = true;
+        this.Delay(TimeUntilClicks, () => _isClickIgnored = false, isFixed: false, TimeX.TimeLayer.NONE);
+        if (!HasRewards())
+        {
+            return;
+        }
+        SFX.Play("reward_appear");
+        int count = _rewardsQueue.Count.Min(RewardsPerPage);
+        for (int i = 0; i < RewardsPerPage; i++)
+        {
+            _prefSlots[i].Clear();
+            if (i < count)
+            {
+                _prefSlots[i].Get<Rect>()!.AnchoredPosition = new Vector2((i - (count - 1) / 2f) * SlotDistance, 0f);
+                _prefSlots[i].Animate(_rewardsQueue.PopFirst());
+            }
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>Lets what was gained burst out of where it was earned, and fly to where it is counted.</summary>
+public sealed class CanvasRewardsParticles : CanvasSingleton
+{
+    const int Order = 55;
+    const int _maxParticles = 35;
+
+    /// <summary>All leave within this time, and then burst and fly.</summary>
+    const float StartTime = 0.6f;
+    const float BurstTime = 0.5f;
+    const float FlightTime = 0.9f;
+
+    const float ImageSize = 72f;
+    const float TokenSize = 96f;
+
+    readonly List<TokenFrame> _poolTokens = [];
+    readonly List<Image> _poolImages = [];
+
+    public static CanvasRewardsParticles I => GetInstance<CanvasRewardsParticles>() ?? Canvas.Build("Flight", Order, Fill).Get<CanvasRewardsParticles>()!;
+
+    /// <param name="startPos">In units of the page from its middle, as <see cref="Rect.PositionOn"/> tells them.</param>
+    public void Animate(LibCurrency.Counter counter, int count, Vector2 startPos, Vector2 endPos)
+    {
+        if (counter.GetData() is { } token)
+        {
+            Animate(token, count, startPos, endPos);
+        }
+        else if (counter.GetCurrency() is { } currency)
+        {
+            Animate(AddressManager.I.GetSprite(currency.iconPath), count, startPos, endPos);
+        }
+    }
+
+    public void Animate(LibToken.Data token, int count, Vector2 startPos, Vector2 endPos)
+    {
+        List<TokenFrame> frames = Take(_poolTokens, count, MakeFrame);
+        frames.ForEach(frame => frame.SetData(token));
+        Fly(frames, startPos, endPos, _poolTokens.Add);
+    }
+
+    public void Animate(Picture? sprite, int count, Vector2 startPos, Vector2 endPos)
+    {
+        List<Image> images = Take(_poolImages, count, () => GetCanvas().Rect.Place(Middle(ImageSize, ImageSize), "Icon").GameObject.Add<Image>());
+        images.ForEach(image => image.Picture = sprite);
+        Fly(images, startPos, endPos, _poolImages.Add);
+    }
+
+    static void Fill(Rect page)
+    {
+        page.GameObject.Add<CanvasRewardsParticles>();
+        // Nobody is kept from the page below.
+        page.Get<Raycaster>()!.Enabled = false;
+    }
+
+    /// <summary>Those that are back from a flight first.</summary>
+    static List<T> Take<T>(List<T> pool, int count, Func<T> make)
+    {
+        List<T> taken = [];
+        while (taken.Count < count.Min(_maxParticles))
+        {
+            taken.Add(pool.Count > 0 ? pool.PopFirst() : make());
+        }
+        return taken;
+    }
+
+    TokenFrame MakeFrame()
+    {
+        TokenFrame frame = TokenFrame.BuildPlain(GetCanvas().Rect, Middle(TokenSize, TokenSize));
+        return frame;
+    }
+
+    /// <summary>Each leaves in another direction than the one before.</summary>
+    void Fly<T>(List<T> icons, Vector2 startPos, Vector2 endPos, Action<T> onCompleted) where T : Component
+    {
+        float angle = float.Lerp(0f, 360f, URandom.Value());
+        foreach ((int index, T icon) in icons.Index())
+        {
+            icon.GameObject.SetActive(false);
+            Vector2 burst = startPos + angle.ToVector() * float.Lerp(75f, 150f, URandom.Value());
+            angle += float.Lerp(30f, 80f, URandom.Value());
+            this.Delay(index * StartTime / icons.Count, () => Fly(icon, startPos, burst, endPos, onCompleted), isFixed: false, TimeX.TimeLayer.NONE);
+        }
+    }
+
+    static void Fly<T>(T icon, Vector2 startPos, Vector2 burst, Vector2 endPos, Action<T> onCompleted) where T : Component
+    {
+        AnimXPosition way = new(BurstTime, icon.Get<Rect>()!, startPos, burst, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
+        way.AddStep(FlightTime, burst, endPos, UMath.Easing.OUT_QUAD);
+        way.onCompleted = () =>
+        {
+            icon.GameObject.SetActive(false);
+            onCompleted(icon);
+        };
+        AnimXScale size = new(0.2f, icon.Transform, 0f, 1f, UMath.Easing.LINEAR, isFixedUpdate: false);
+        size.AddStep(0.8f, 1f, 1f, UMath.Easing.LINEAR);
+        size.AddStep(0.4f, 1f, 0f, UMath.Easing.LINEAR);
+        foreach (AnimX tween in new AnimX[] { way, size })
+        {
+            tween.Play();
+            tween.ForceAnimateFrame(0f, callUpdates: false);
+        }
+        icon.GameObject.SetActive(true);
+    }
+}

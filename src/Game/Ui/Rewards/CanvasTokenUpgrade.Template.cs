@@ -1,0 +1,42 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+// What the celebration of a star looks like.
+public sealed partial class CanvasTokenUpgrade
+{
+    const int Order = 45;
+    const float StarSize = 84f;
+
+    readonly AnimXColor _animFlash = new() { length = 0.6f, to = UColor.clearWhite, easing = UMath.Easing.OUT_QUAD };
+
+    TokenFrame _prefTokenFrame = null!;
+    StarRow _prefStars = null!;
+    Button _prefUpgradeBtn = null!;
+    Button _prefClickArea = null!;
+    Label _prefTextDesc = null!;
+    Shade _prefFlash = null!;
+
+    /// <summary>Appear with the star.</summary>
+    List<GameObject> _prefTokenUpgradeObjects = [];
+
+    static void Fill(Rect page)
+    {
+        Burst.Build(page);
+        page.GameObject.Add<CanvasTokenUpgrade>(canvas =>
+        {
+            Label title = page.Title(G.lang.starIsGained, 100f, Top(60f, 1400f, 150f));
+            PageLight.Build(page, Middle().Moved(0f, -70f), PageLight.kGolden.Faded(0.6f), 440f);
+            canvas._prefTokenFrame = TokenFrame.Build(page, Middle(400f, 400f).Moved(0f, -70f));
+            canvas._prefTokenFrame.SetStarsVisible(false);
+            canvas._prefStars = StarRow.Build(page, Middle(0f, StarSize).Moved(0f, 222f));
+            canvas._prefTextDesc = page.Text("", 36f, Bottom(140f, 1200f, 110f)).In(Kit.Cream).Outlined();
+            Label hint = TapHint.Build(page);
+            canvas._prefClickArea = page.PressArea(canvas.OnBgClicked);
+            canvas._prefUpgradeBtn = page.Button(ButtonKind.Main, Bottom(90f, 440f, 124f), G.lang.upgrade, does: canvas.OnUpgradeClicked);
+            canvas._prefFlash = page.Shade(Color.White, Color.White, Spot.Fill());
+            canvas._prefFlash.GameObject.SetActive(false);
+            canvas._prefTokenUpgradeObjects = [title.GameObject, canvas._prefTextDesc.GameObject, hint.GameObject];
+        });
+    }
+}

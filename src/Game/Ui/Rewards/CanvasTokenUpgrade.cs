@@ -1,0 +1,145 @@
+namespace Brimquaver.Ui;
+
+/// <summary>Celebrates each star that a hero or an ability has gained.</summary>
+public sealed partial class CanvasTokenUpgrade : CanvasSingleton
+{
+    const float TimeUntilButton = 1.25f;
+    const float TimeUntilExplosion = 1.5f;
+    const float FadeOfLoop = 2f;
+
+    /// <summary>Called once, when the last star is left.</summary>
+    [Fresh]
+    public Action? onExit;
+
+    readonly List<(LibToken.Data Token, int Star)> _upgrades = [];
+
+    SFXPlayer? _sfxLoop;
+    bool _isClickIgnored;
+
+    public static CanvasTokenUpgrade I => GetInstance<CanvasTokenUpgrade>() ?? Canvas.Build("Stars", Order, Fill).Get<CanvasTokenUpgrade>()!;
+
+    /// <param name="token">With its new stars already.</param>
+    public void AddData(LibToken.Data token, int gainedStars)
+    {
+        gainedStars.ForEach(index => _upgrades.Add((token, token.stars - gainedStars + 1 + index)));
+    }
+
+    /// <param name="menuPage">Is hidden as long as it takes.</param>
+    public void Animate(LibToken.Data token, int starsGained, Action? delOnExit, CanvasMenuPage? menuPage)
+    {
+        AddData(token, starsGained);
+        onExit = menuPage == null ? delOnExit : CanvasReward.Cover(menuPage, delOnExit);
+        SetVisible(true, animate: false);
+    }
+
+    public override void SetVisible(bool isVisible, bool animate)
+    {
+        base.SetVisible(isVisible, animate);
+        if (isVisible)
+        {
+            ShowNextData();
+        }
+    }
+
+    public void OnUpgradeClicked()
+    {
+        if (!_prefUpgradeBtn.GameObject.IsActiveSelf)
+        {
+            return;
+        }
+        _prefUpgradeBtn.GameObject.SetActive(false);
+        FadeLoop();
+        this.Delay(TimeUntilExplosion, AnimateExplosion, isFixed: false, TimeX.TimeLayer.NONE);
+    }
+
+    public void OnBgClicked()
+    {
+        if (!_isClickIgnored)
+        {
+            ShowNextData();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _animFlash.targetsImage.Add(_prefFlash);
+        _animFlash.onCompleted = () => _prefFlash.GameObject.SetActive(false);
+        base.SetVisible(false, animate: false);
+    }
+
+    /// <summary>Whoever shows the canvas without a star leaves at once.</summary>
+    void ShowNextData()
+    {
+        if (_upgrades.Count == 0)
+        {
+            Action? exit = onExit;
+            onExit = null;
+            SetVisible(false, animate: false);
+            exit?.Invoke();
+            return;
+        }
+        (LibToken.Data token, int star) = _upgrades[0];
+        _isClickIgnored = true;
+        _sfxLoop = SFX.PlayLoop("upgrade_loop");
+        _prefTokenFrame.SetData(token);
+        _prefStars.Show(star - 1, token.meta.TotalStars);
+        _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(false));
+        _prefUpgradeBtn.GameObject.SetActive(false);
+        this.Delay(TimeUntilButton, ShowButton, isFixed: false, TimeX.TimeLayer.NONE);
+    }
+
+    void ShowButton()
+    {
+        _prefUpgradeBtn.GameObject.SetActive(true);
+        UserInterface.Current.Focus.Set(_prefUpgradeBtn);
+    }
+
+    void FadeLoop()
+    {
+        if (_sfxLoop is not { } loop)
+        {
+            return;
+        }
+        float volume = loop.maxVolume;
+        AnimX fade = new() { length = FadeOfLoop, onCompleted = loop.Stop };
+        fade.onUpdate = () => loop.maxVolume = volume * (1f - fade.Progress);
+        fade.Play();
+    }
+
+    /// <summary>The stars light up one after the other, and the new one bursts.</summary>
+    void AnimateExplosion()
+    {
+        int star = _upgrades[0].Star;
+        float pause = 0.65f - 0.03f * star;
+        for (int i = 0; i < star; i++)
+        {
+            int index = i;
+            this.Delay(pause * i, () => Pop(index, isLast: index == star - 1), isFixed: false, TimeX.TimeLayer.NONE);
+        }
+    }
+
+    void Pop(int index, bool isLast)
+    {
+        _prefStars[index].Pop(from: 1.8f, time: 0.35f);
+        if (!isLast)
+        {
+            SFX.Play("star_highlight");
+            return;
+        }
+        SFX.Play("upgrade_burst");
+        _prefFlash.GameObject.SetActive(true);
+        _animFlash.Play(startFrom: 0f);
+        ShowEarnedStar();
+    }
+
+    void ShowEarnedStar()
+    {
+        (LibToken.Data token, int star) = _upgrades.PopFirst();
+        _prefStars.Show(star, token.meta.TotalStars);
+        _prefTextDesc.Text = StarDescription.Write(token, star);
+        _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(true));
+        _isClickIgnored = false;
+        UserInterface.Current.Focus.Set(_prefClickArea);
+    }
+}

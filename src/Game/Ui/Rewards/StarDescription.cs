@@ -1,0 +1,48 @@
+namespace Brimquaver.Ui;
+
+/// <summary>What a token has gained with its newest star.</summary>
+public static class StarDescription
+{
+    const string Head = "<color=#FFBB00>{0}:</color> {1}";
+
+    public static string Write(LibToken.Data token, int star)
+    {
+        return $"{Head.Format(G.lang.maxLevel, star * K.tokensPerLevel)}\n{Head.Format(G.lang.starUpgrade, Describe(token, star))}";
+    }
+
+    static string Describe(LibToken.Data token, int star)
+    {
+        return token switch
+        {
+            _ when star == 1 => $"{token.meta.GetTitle()} {G.lang.unlocked}",
+            LibHero.Data hero => Describe(hero.HMeta, star),
+            LibAbility.Data ability => Describe(ability, star),
+            _ => "",
+        };
+    }
+
+    /// <summary>One thing gets better at a time.</summary>
+    static string Describe(LibHero.Meta hero, int star)
+    {
+        (string Name, int Gain)[] traits =
+        [
+            (G.lang.jumpCharges, LibHero.Meta.GetJumpLevel(star) - LibHero.Meta.GetJumpLevel(star - 1)),
+            (G.lang.maniaPerSec, hero.GetManiaSpeed(star) - hero.GetManiaSpeed(star - 1)),
+            (G.lang.maniaCapacity, hero.GetManiaCapacity(star) - hero.GetManiaCapacity(star - 1)),
+        ];
+        (string name, int gain) = traits.FirstOrDefault(static trait => trait.Gain > 0);
+        return gain > 0 ? $"{name} +{gain}" : "";
+    }
+
+    static string Describe(LibAbility.Data ability, int star)
+    {
+        LibAbility.Meta meta = ability.AMeta;
+        int mania = meta.GetBonusMania(star) - meta.GetBonusMania(star - 1);
+        if (mania >= 1)
+        {
+            return $"{G.lang.bonusMania} +{mania}";
+        }
+        float cooldown = meta.GetCooldown(star, ability.level) - meta.GetCooldown(star - 1, ability.level);
+        return cooldown == 0f ? "" : $"{G.lang.cooldown} {cooldown.ToString(2)} {G.lang.shortSeconds}";
+    }
+}

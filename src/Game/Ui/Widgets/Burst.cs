@@ -1,0 +1,35 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>A night full of light, behind everything that is to be celebrated. Its rays turn.</summary>
+public sealed class Burst : Component
+{
+    /// <summary>In degrees a second.</summary>
+    const float Pace = 6f;
+
+    const float RaysScale = 4.2f;
+
+    /// <summary>They reach over the sides of the widest window.</summary>
+    static readonly Vector2 CurvesScale = new(4.3f, 3.2f);
+
+    public static void Build(Rect page)
+    {
+        PageBackdrop.Build(page);
+        PageLight.Build(page, Middle().Moved(0f, -20f), PageLight.kWarm.Faded(0.4f), 900f);
+        AddRays(page, Middle().Moved(0f, -20f));
+        page.Drawing("ui/burst.svg#curves", Middle()).Transform.LocalScale = CurvesScale;
+    }
+
+    /// <summary>The light alone.</summary>
+    public static Rect AddRays(Rect page, Spot spot)
+    {
+        Image rays = page.Art("ui/burst.svg#rays", spot);
+        rays.Transform.LocalScale = new Vector2(RaysScale);
+        rays.Tint = Color.White.Faded(0.2f);
+        rays.GameObject.Add<Burst>();
+        return rays.Rect;
+    }
+
+    protected override void OnFrame() => Transform.LocalRotation += Pace * Time.Delta;
+}

@@ -1,0 +1,46 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>A reward or a price: so much of a currency, or so many tokens of a kind.</summary>
+public sealed class CurrencyCounter : Component
+{
+    public Label prefTxtCount = null!;
+
+    /// <summary>The amount comes in the place of {0}. Empty for the amount alone.</summary>
+    public string prefCountFormatStr = "";
+
+    Image _prefIcon = null!;
+    TokenFrame _prefToken = null!;
+
+    /// <param name="size">Of the picture. The amount stands beside it.</param>
+    public static CurrencyCounter Build(Rect parent, Spot spot, float size)
+    {
+        Rect row = parent.Row(size * 0.2f, spot);
+        Image icon = row.Place(Next(size, size), "Icon").GameObject.Add<Image>();
+        TokenFrame token = TokenFrame.BuildPlain(row, Next(size, size));
+        Label count = row.Bold("", MathF.Max(size * 0.6f, 27f), Next());
+        return row.GameObject.Add<CurrencyCounter>(counter =>
+        {
+            counter._prefIcon = icon;
+            counter._prefToken = token;
+            counter.prefTxtCount = count;
+        });
+    }
+
+    public void SetData(LibCurrency.Counter counter)
+    {
+        string format = prefCountFormatStr == "" ? "{0}" : prefCountFormatStr;
+        prefTxtCount.Text = format.Format(counter.count);
+        _prefToken.GameObject.SetActive(counter.IsToken());
+        _prefIcon.GameObject.SetActive(!counter.IsToken());
+        if (counter.IsToken())
+        {
+            _prefToken.SetData(counter.GetData()!);
+        }
+        else if (counter.GetCurrency() is { } currency)
+        {
+            _prefIcon.Picture = AddressManager.I.GetSprite(currency.iconPath);
+        }
+    }
+}

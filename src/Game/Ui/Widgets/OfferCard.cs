@@ -1,0 +1,81 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>
+/// One of several cards of which the player picks one. All of it can be pressed. The one under the pointer, or with the keys, rises and
+/// lights up, and only its button is amber.
+/// </summary>
+public abstract class OfferCard : Button
+{
+    const float Rise = 20f;
+
+    /// <summary>From resting to lit, in seconds.</summary>
+    const float LightTime = 0.1f;
+
+    /// <summary>Holds all that is on the card.</summary>
+    protected Rect _prefBody = null!;
+
+    /// <summary>Looks like a button, and says what a press does.</summary>
+    protected Rect _prefAction = null!;
+
+    Image _prefCard = null!;
+    Group _prefLitParts = null!;
+    PageLight _prefLight = null!;
+    bool _wasLit;
+    float _light;
+
+    /// <summary>There is no other one to pick.</summary>
+    public bool IsAlone { get; set; }
+
+    protected virtual bool IsLit => IsAlone || IsHovered || (UserInterface.Current.Focus is { IsVisible: true } focus && focus.Is(this));
+
+    /// <param name="fill">Puts on it what it offers.</param>
+    protected static T Build<T>(Rect parent, Spot spot, Action<T> fill) where T : OfferCard, new()
+    {
+        Rect place = parent.Place(spot, "Card");
+        place.GameObject.Add<Shade>().CatchesPointers = true;
+        return place.GameObject.Add<T>(card =>
+        {
+            card.SquashPower = 0.05f;
+            card._prefBody = place.Place(Fill(), "Body");
+            card._prefLight = PageLight.Build(card._prefBody, Middle(), Color.Clear, spot.Size.Y * 0.75f);
+            card._prefCard = card._prefBody.Picture("card.svg#card", Fill(), 1f);
+            card._prefLitParts = card._prefBody.Picture("card.svg#card_on", Fill(), 1f).GameObject.Add<Group>(static lit => lit.Alpha = 0f);
+            card._prefAction = card._prefBody.Picture("button.svg#plain", Bottom(28f, 300f, 92f), 0.84f).Rect.InRow(10f, new Edges(0f, 8f, 0f, 18f), Align.Middle);
+            fill(card);
+        });
+    }
+
+    /// <param name="part">Of the drawing of cards.</param>
+    protected void SetCard(string part) => _prefCard.Picture = UserInterface.Current.Kit.Find($"card.svg#{part}");
+
+    /// <summary>What stands on the button has to be read on amber too.</summary>
+    protected abstract void ShowInk(bool isLit);
+
+    protected void AnimatePop(float from, float time)
+    {
+        Transform.Pop(from, time);
+        ShowInk(_wasLit);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        bool isLit = IsLit;
+        if (isLit != _wasLit)
+        {
+            _wasLit = isLit;
+            _prefAction.Get<Image>()!.Picture = UserInterface.Current.Kit.Find(isLit ? "button.svg#main" : "button.svg#plain");
+            ShowInk(isLit);
+        }
+        float light = _light.TowardValue(Time.Delta / LightTime, isLit ? 1f : 0f);
+        if (light != _light)
+        {
+            _light = light;
+            _prefBody.AnchoredPosition = new Vector2(0f, Rise * light.OutQuad());
+            _prefLitParts.Alpha = light;
+            _prefLight.Color = PageLight.kWarm.Faded(0.5f * light);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>What lies behind a page that covers the whole window: a world, or the night between the worlds. It is darker at the top and the foot.</summary>
+public sealed class PageBackdrop : Visual
+{
+    static readonly Color _kDark = Color.Parse("#0a0e34");
+
+    BackdropItem[] _items = [];
+    float _time;
+
+    /// <summary>It is night until somebody shows a world. Nothing below it can be pressed.</summary>
+    public static PageBackdrop Build(Rect page)
+    {
+        page.Cover();
+        PageBackdrop backdrop = page.Place(Fill(), "Backdrop").GameObject.Add<PageBackdrop>();
+        backdrop._items = WorldLook.ReadItems(GameHost.I.Content, "NIGHT", "night", "back");
+        Dusk(page, _kDark, top: 0.5f, middle: 0.1f, foot: 0.7f);
+        return backdrop;
+    }
+
+    /// <summary>Darkens all that lies below, by so much at each of three heights.</summary>
+    public static void Dusk(Rect page, Color color, float top, float middle, float foot)
+    {
+        const float Half = UserInterface.Height / 2f;
+        page.Shade(color.Faded(top), color.Faded(middle), AlongTop(Half));
+        page.Shade(color.Faded(middle), color.Faded(foot), AlongBottom(Half));
+    }
+
+    /// <summary>The broken light of the Edge.</summary>
+    public static Rect AddEclipse(Rect page, Spot spot, float scale, float strength)
+    {
+        Rect eclipse = page.Drawing("worlds/landmarks.svg#eclipse", spot);
+        eclipse.Transform.LocalScale = new Vector2(scale);
+        eclipse.GameObject.Add<Group>().Alpha = strength;
+        return eclipse;
+    }
+
+    public void Show(World.Type world) => _items = WorldLook.Load(GameHost.I.Content, world).Back;
+
+    public override void Draw(Batch batch)
+    {
+        BackdropView view = new(Get<Rect>()!.ScreenBox, Way: Vector2.Zero, _time);
+        foreach (BackdropItem item in _items)
+        {
+            item.Draw(batch, view);
+        }
+    }
+
+    protected override void OnFrame() => _time += Time.Delta;
+}

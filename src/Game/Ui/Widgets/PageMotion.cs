@@ -1,0 +1,52 @@
+namespace Brimquaver.Ui;
+
+/// <summary>The small motions that all pages share. They go on while the game stands still.</summary>
+public static class PageMotion
+{
+    /// <summary>From another size to its own, fast at first.</summary>
+    public static void Pop(this Transform target, float from, float time)
+    {
+        Start(new AnimXScale(time, target, from, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false));
+    }
+
+    /// <summary>To nothing. Then it is switched off.</summary>
+    public static void Shrink(this Transform target, float time)
+    {
+        Start(new AnimXScale(time, target, 1f, 0f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false) { onCompleted = () => target.GameObject.SetActive(false) });
+    }
+
+    /// <summary>It fades in while it slides to its place.</summary>
+    /// <param name="way">From where it begins to where it stays.</param>
+    public static void SlideIn(this Rect target, Vector2 way, float delay = 0f)
+    {
+        const float Time = 0.25f;
+        Vector2 home = target.AnchoredPosition;
+        AnimXPosition sliding = new(Time, target, home - way, home, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false) { delay = delay };
+        AnimXColor fading = new() { length = Time, delay = delay, from = UColor.clearWhite };
+        fading.targetsCanvasGroups.Add(target.Get<Group>() ?? target.GameObject.Add<Group>());
+        Start(sliding, fading);
+    }
+
+    /// <summary>With their first picture at once, or what is to appear would flash up for a frame.</summary>
+    public static void Start(params ReadOnlySpan<AnimX> anims)
+    {
+        foreach (AnimX anim in anims)
+        {
+            anim.Play();
+            anim.ForceAnimateFrame(0f, callUpdates: false);
+        }
+    }
+
+    /// <summary>To and fro, less each time. Whoever asks for it plays it.</summary>
+    public static AnimXRotation MakeShake(this Transform target)
+    {
+        AnimXRotation shake = new() { targets = [target] };
+        float last = 0f;
+        foreach (float angle in (ReadOnlySpan<float>)[6f, -5f, 4f, -3f, 2f, 0f])
+        {
+            shake.AddStep(0.07f, last, angle, UMath.Easing.LINEAR);
+            last = angle;
+        }
+        return shake;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Brimquaver.Ui;
+
+/// <summary>A piece of a world's ground, for hunters who stand on a page.</summary>
+public static class Podium
+{
+    /// <summary>From one tile to the next, as they were drawn.</summary>
+    const float Spacing = 117f;
+
+    static readonly Vector2 _kSurface = new(0.5f, 0.86f);
+
+    /// <param name="feet">The middle of its surface.</param>
+    /// <param name="fronts">So many tiles stand in front. Others close the gaps between them.</param>
+    public static void Build(Rect feet, World.Type world, int fronts, float scale)
+    {
+        string tiles = $"worlds/{WorldLook.GetGroup(world)}/tiles.svg#big_";
+        for (int i = 1; i < fronts; i++)
+        {
+            Add(feet, tiles + "back", (2 * i - fronts) * Spacing * scale, scale, _kSurface);
+        }
+        for (int i = 0; i < fronts; i++)
+        {
+            bool isEdge = i == 0 || i == fronts - 1;
+            Rect tile = Add(feet, tiles + (isEdge ? "edge" : "middle"), (2 * i + 1 - fronts) * Spacing * scale, scale, _kSurface);
+            tile.Transform.LocalScale *= new Vector2(2 * i >= fronts ? -1f : 1f, 1f);
+        }
+    }
+
+    /// <param name="foot">The point of the drawing that stands on the podium.</param>
+    public static Rect Add(Rect feet, string address, float x, float scale, Vector2 foot)
+    {
+        Image image = feet.Art(address, Spot.Middle());
+        image.Rect.Pivot = foot;
+        image.Rect.AnchoredPosition = new Vector2(x, 0f);
+        image.Transform.LocalScale = new Vector2(scale);
+        return image.Rect;
+    }
+}

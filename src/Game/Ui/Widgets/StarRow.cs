@@ -1,0 +1,35 @@
+namespace Brimquaver.Ui;
+
+/// <summary>The stars that a hunter or an ability has, of all that it can have.</summary>
+public sealed class StarRow : Component
+{
+    const string StarOff = "icons/signs.svg#StarOff";
+    const string StarOn = "icons/signs.svg#StarOn";
+
+    readonly List<Image> _stars = [];
+
+    float _prefSize;
+
+    public Transform this[int index] => _stars[index].Transform;
+
+    /// <param name="spot">As high as a star. They stand in its middle.</param>
+    public static StarRow Build(Rect parent, Spot spot)
+    {
+        return parent.Row(0f, spot, Align.Middle).GameObject.Add<StarRow>(row => row._prefSize = spot.Size.Y);
+    }
+
+    public void Show(LibToken.Data token) => Show(token.stars, token.meta.TotalStars);
+
+    public void Show(int stars, int total)
+    {
+        while (_stars.Count < total)
+        {
+            _stars.Add(Get<Rect>()!.Icon(StarOff, _prefSize, Spot.Next()));
+        }
+        foreach ((int index, Image star) in _stars.Index())
+        {
+            star.GameObject.SetActive(index < total);
+            star.Picture = UserInterface.Current.Kit.Find(index < stars ? StarOn : StarOff);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>Tells that a click leads on. It breathes softly at the foot of the page.</summary>
+public static class TapHint
+{
+    public static Label Build(Rect page, float bottom = 74f)
+    {
+        Label hint = page.Text(G.lang.tapToContinue, 34f, Bottom(bottom, 900f, 50f)).In(Kit.Cream).Outlined();
+        hint.GameObject.Add<AnimXScaleGo>(breath =>
+        {
+            breath.prefAutoPlay = AnimXGo.AutoPlayType.PLAY_ON_ENABLE;
+            breath.anim.loopType = AnimX.LoopType.PING_PONG;
+            breath.anim.targets.Add(hint.Transform);
+            breath.anim.AddStep(0.8f, 1f, 1.06f, UMath.Easing.IN_OUT_SINE);
+        });
+        return hint;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Brimquaver.Ui;
+
+/// <summary>Shows the pages that the links of its label name, in the player's browser.</summary>
+public sealed class TextLinkOpener : Component
+{
+    protected override void OnCreated()
+    {
+        TextLinks links = Get<TextLinks>() ?? GameObject.Add<TextLinks>();
+        Get<Label>()!.CatchesPointers = true;
+        links.Clicked += static address => GameHost.I.Controls.Computer.TryOpenPage(address);
+    }
+}

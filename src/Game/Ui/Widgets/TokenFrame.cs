@@ -1,0 +1,98 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Ui;
+
+/// <summary>A hero or an ability as a medal, with its level and its stars.</summary>
+public sealed class TokenFrame : Component
+{
+    /// <summary>The medal as it was designed. Larger and smaller ones are the same picture.</summary>
+    const float Size = 154f;
+
+    const float SignSize = 98f;
+    const float LevelHeight = 44f;
+    const float StarSize = 21f;
+    const string StarOff = "icons/signs.svg#StarOff";
+    const string StarOn = "icons/signs.svg#StarOn";
+
+    readonly List<Image> _stars = [];
+
+    Rect _prefStarsParent = null!;
+    /// <summary>Heroes bring a frame of their own.</summary>
+    Image _prefBg = null!;
+
+    Image _prefIcon = null!;
+    Image _prefHighlight = null!;
+    Rect _prefLevelGroup = null!;
+    Label _prefLevelText = null!;
+
+    LibToken.Data? _data;
+
+    /// <summary>The stars hang below the spot, for the medal alone fills it.</summary>
+    public static TokenFrame Build(Rect parent, Spot spot)
+    {
+        Rect place = parent.Place(spot, "Token");
+        Rect card = place.Place(Middle(Size, Size), "Card");
+        card.Transform.LocalScale = new Vector2(spot.Size.X / Size);
+        Image highlight = card.Picture("control.svg#medal_light", Middle(Size * 1.3f, Size * 1.3f));
+        Image medal = card.Picture("control.svg#medal", Fill());
+        Image icon = card.Place(Middle(Size, Size), "Icon").GameObject.Add<Image>();
+        Rect level = card.Plate("level", Bottom(-20f, 0f, LevelHeight), 0.42f).InRow(0f, new Edges(18f, 0f), Align.Middle);
+        level.Get<LayoutGroup>()!.FitsWidth = true;
+        Label text = level.Bold("", 27f, Next(0f, LevelHeight));
+        Rect stars = card.Row(-2f, Bottom(-48f, 0f, StarSize));
+        return place.GameObject.Add<TokenFrame>(frame =>
+        {
+            frame._prefHighlight = highlight;
+            frame._prefBg = medal;
+            frame._prefIcon = icon;
+            frame._prefLevelGroup = level;
+            frame._prefLevelText = text;
+            frame._prefStarsParent = stars;
+            frame.SetHighlightVisible(false);
+        });
+    }
+
+    /// <summary>The medal alone, without level and stars.</summary>
+    public static TokenFrame BuildPlain(Rect parent, Spot spot)
+    {
+        TokenFrame frame = Build(parent, spot);
+        frame.SetStarsVisible(false);
+        frame.SetLabelVisible(false);
+        return frame;
+    }
+
+    public void SetData(LibToken.Data data)
+    {
+        _data = data;
+        _prefIcon.Picture = data.GetIconAddress() is { } address ? AddressManager.I.GetSprite(address) : null;
+        _prefBg.Enabled = data.meta.libType != LibToken.LibType.HERO;
+        _prefIcon.Rect.Size = new Vector2(_prefBg.Enabled ? SignSize : Size);
+        SetLabelText($"{G.lang.levelShort} {data.level.v}");
+        SetStarsCount(data.stars);
+    }
+
+    /// <summary>Of all stars that the token can have.</summary>
+    public void SetStarsCount(int stars)
+    {
+        int total = _data?.meta.TotalStars ?? 0;
+        while (_stars.Count < total)
+        {
+            _stars.Add(_prefStarsParent.Icon(StarOff, StarSize, Next()));
+        }
+        for (int i = 0; i < _stars.Count; i++)
+        {
+            _stars[i].GameObject.SetActive(i < total);
+            _stars[i].Picture = UserInterface.Current.Kit.Find(i < stars ? StarOn : StarOff);
+        }
+    }
+
+    public void SetStarsVisible(bool isVisible) => _prefStarsParent.GameObject.SetActive(isVisible);
+
+    /// <summary>In place of the level.</summary>
+    public void SetLabelText(string text) => _prefLevelText.Text = text;
+
+    public void SetLabelVisible(bool isVisible) => _prefLevelGroup.GameObject.SetActive(isVisible);
+
+    /// <summary>A light behind the medal, for one that is chosen or new.</summary>
+    public void SetHighlightVisible(bool isVisible) => _prefHighlight.Enabled = isVisible;
+}

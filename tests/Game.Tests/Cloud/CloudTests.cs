@@ -1,0 +1,184 @@
+using Brimquaver.State.Tests;
+using System.Text;
+
+namespace Brimquaver.Cloud.Tests;
+
+/// <summary>The cloud that comes with the game, as the game meets it.</summary>
+public sealed class CloudTests
+{
+    [Fact]
+    public void NewPlayersGetWhatOnlyTheCloudHas()
+    {
+        using TestGame game = new();
+        game.Boot();
+        Assert.Equal(Account.StatusType.UNINITIALIZED, Account.I.Status);
+
+        game.FinishTutorial(shield: 3);
+
+        Assert.Equal(Account.StatusType.LOADED, Account.I.Status);
+        JsonValue run = TestGame.Lib("adventure")["current"]!;
+        Assert.Equal(("[0,0,0]", "[[0,0],[0,0],[0]]", 3), (run["bosses_defeated"]!.ToString(), run["curses"]!.ToString(), run["armor"]!.AsInt()));
+        JsonValue oracle = TestGame.Lib("oracle");
+        Assert.Equal([4, 3, 6, 3], new[] { "visions", "next_daily_gifts", "paw_shop_items", "eye_shop_items" }.Select(list => oracle[list]!.Items!.Count));
+        Assert.Equal((3, 3), (oracle["season"]!.AsInt(), oracle["refresh_ads_left"]!.AsInt()));
+        Assert.True(GetGift().IsToken());
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void ProgressLivesOnFromDayToDay()
+    {
+        MemoryFiles files = new();
+        HashSet<string> gifts = [];
+        string? id = null;
+        for (int day = 0; day < 12; day++)
+        {
+            using TestGame game = new(files, time: $"2026-03-{10 + day}T12:00:00Z");
+            game.Boot();
+            if (day == 0)
+            {
+                game.FinishTutorial();
+            }
+            id ??= Account.I.accId.v;
+            LibCurrency.I.Souls += 100;
+            gifts.Add(GetGift().Raw().ToString());
+
+            Assert.Equal((Account.StatusType.LOADED, id, 100 * (day + 1)), (Account.I.Status, Account.I.accId.v, LibCurrency.I.Souls));
+            Assert.Empty(game.Log);
+        }
+        Assert.Equal(12, gifts.Count);
+    }
+
+    [Theory]
+    [InlineData("general", false)]
+    [InlineData("hunting", true)]
+    [InlineData("alchemy", false)]
+    [InlineData("shop", false)]
+    [InlineData("currency", false)]
+    [InlineData("currency", true)]
+    [InlineData("collection", false)]
+    [InlineData("adventure", true)]
+    [InlineData("oracle", true)]
+    [InlineData("cloud", false)]
+    [InlineData("cloud", true)]
+    [InlineData("acc_meta", false)]
+    public void LostFilesLoseNoProgress(string lost, bool isSomethingWaiting)
+    {
+        MemoryFiles files = new();
+        using (TestGame game = new(files))
+        {
+            game.Boot();
+            game.FinishTutorial();
+            LibCurrency.I.Souls = 500;
+            LibHero.I.GetData("ash")!.AddTokens(30);
+            TestGame.Change("adventure", "chapters", "4");
+            TestGame.Change("alchemy", "perma_boosts", "[7,0,0,0,0,0]");
+            LibHunting.I.GetData(LibHunting.Type.BOSS).Complete();
+            LibShop.I.ClaimDailyGift();
+            new Transaction(Transaction.ID.ADVENTURE_END).PushNow();
+            game.RunFrames(3);
+            if (isSomethingWaiting)
+            {
+                new Transaction(Transaction.ID.ORACLE_END_SEASON).Save();
+            }
+            game.Folder.Delete(lost == "cloud" ? $"cloud/{Account.I.accId.v}.json" : lost);
+        }
+        using (TestGame game = new(files))
+        {
+            game.Boot();
+            Assert.Equal(Account.StatusType.LOADED, Account.I.Status);
+            Assert.True(LibGeneral.I.onboarding.isTutorialCompleted.v);
+            Assert.Equal((1500, 2, 4), (LibCurrency.I.Souls, LibHero.I.GetData("ash")!.stars, LibAdventure.I.completedNormalChapters.v));
+            Assert.Equal((7, 1, true), (LibAlchemy.I.GetBoostLevel(LibAlchemy.PermaBoostID.BASE_HP), LibHunting.I.CompletedParts, LibShop.I.freeDailyGift.isClaimed.v));
+            Assert.Equal(4, TestGame.Lib("oracle")["visions"]!.Items!.Count);
+            Assert.Empty(game.Log);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, "[0,0,0]")]
+    [InlineData(5, 1, "[0,0,0,0,0,0]")]
+    [InlineData(99, 0, "[0,0,0,0,0,0]")]
+    [InlineData(3, 2, "[]")]
+    public void AdventuresBeginInTheChosenChapter(int chapter, int mode, string worlds)
+    {
+        using TestGame game = new();
+        game.Boot();
+        game.FinishTutorial();
+        TestGame.Change("adventure", "current", $$"""{"chapter_ind":{{chapter}},"mode":{{mode}},"bosses_defeated":[]}""");
+
+        new Transaction(Transaction.ID.ADVENTURE_BEGIN).PushNow();
+        game.RunFrames(2);
+        Assert.Equal(worlds, GetWorlds());
+
+        // An answer that got lost: the same is reported once more, when the player is in the middle of it.
+        TestGame.Change("adventure", "current", """{"chapter_ind":0,"mode":0,"bosses_defeated":[2,1,0]}""");
+        new Transaction(Transaction.ID.ADVENTURE_BEGIN).PushNow();
+        game.RunFrames(2);
+        Assert.Equal("[2,1,0]", GetWorlds());
+
+        // It is paid out, and the game ends before it is put away.
+        Adventure.I.FinishAdventure();
+        Account.I.LoadAccount(tutorialShield: 0);
+        game.RunFrames(2);
+        Assert.Equal("[]", GetWorlds());
+
+        static string GetWorlds() => TestGame.Lib("adventure")["current"]!["bosses_defeated"]!.ToString();
+    }
+
+    [Theory]
+    [InlineData("", 400, "\"ERROR_BAD_REQUEST\"")]
+    [InlineData("""{"version":1}""", 400, "\"REQ_OUTDATED\"")]
+    [InlineData("""{"version":2}""", 403, "\"ERROR_NOT_FOUND\"")]
+    [InlineData("""{"version":2,"id":"../../settings","secret":"s"}""", 403, "\"ERROR_NOT_FOUND\"")]
+    [InlineData("""{"version":2,"id":"KNOWN","secret":"another"}""", 403, "\"ERROR_WRONG_SECRET\"")]
+    [InlineData("""{"version":2,"id":"KNOWN"}""", 403, "\"ERROR_WRONG_SECRET\"")]
+    [InlineData("""{"version":2,"id":"KNOWN","secret":"s"}""", 200, "{}")]
+    public void StrangersGetNothing(string request, int status, string reply)
+    {
+        using TestGame game = new();
+        game.FinishTutorial();
+        CloudService service = new(game.Folder, () => LibData.GetLibs().Select(lib => new LibraryView(lib.Id, lib.GetRawData(), IsAsAtStart: false)));
+        (_, string missing) = service.Handle(CloudFunction.Account, """{"version":2,"id":"KNOWN","secret":"s"}""");
+        foreach ((string id, JsonValue copy) in JsonValue.Parse(missing).Fields)
+        {
+            LibData.GetLibs().Single(lib => lib.Id == id).LoadServerData(copy);
+        }
+
+        Assert.Equal((status, reply), service.Handle(CloudFunction.Account, request));
+    }
+
+    [Fact]
+    public void TheSecretIsNeitherLoggedNorReadable()
+    {
+        MemoryFiles files = new();
+        using TestGame game = new(files);
+        game.Boot();
+        game.FinishTutorial();
+        string secret = Account.I.accSecret.v!;
+
+        AmazonController.I!.ReportBug(JsonValue.Parse("""{"function":"f","exception":["e"],"caller":"c"}"""));
+        AmazonController.I.ReportBug(JsonValue.Parse("""{"function":"second"}"""));
+        Account.I.accSecret.v = "wrong";
+        Account.I.LoadAccount(tutorialShield: 0);
+        game.RunFrames(3);
+
+        Assert.Equal((64, Account.StatusType.FAILED_WRONG_SECRET), (secret.Length, Account.I.Status));
+        Assert.DoesNotContain(game.Log, line => line.Contains(secret) || line.Contains("wrong"));
+        foreach (string name in new[] { "acc_meta", $"cloud/{Account.I.accId.v}.json", "cloud/bugs.json" })
+        {
+            Assert.DoesNotContain(secret, Encoding.UTF8.GetString(game.Folder.Read(name)!));
+        }
+        string bugs = new FileSaver("cloud/bugs.json", game.Folder).Raw(isFileEncrypted: true)!;
+        Assert.Contains("\\\"function\\\":\\\"f\\\"", bugs);
+        Assert.DoesNotContain("second", bugs);
+        Assert.DoesNotContain(secret, bugs);
+    }
+
+    static LibCurrency.Counter GetGift()
+    {
+        LibCurrency.Counter gift = new();
+        gift.Load(TestGame.Lib("shop")["free_daily_gift"]!["counter"]);
+        return gift;
+    }
+}

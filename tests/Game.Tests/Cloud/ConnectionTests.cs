@@ -1,0 +1,59 @@
+using Brimquaver.State.Tests;
+using System.Net;
+using System.Text;
+
+namespace Brimquaver.Cloud.Tests;
+
+/// <summary>Requests to servers of one's own, up to where the network begins.</summary>
+public sealed class ConnectionTests
+{
+    [Theory]
+    [InlineData(HttpStatusCode.OK, "{\"é\":\"+ &\"}", true, "{\"é\":\"+ &\"}")]
+    [InlineData(HttpStatusCode.Forbidden, "\"ERROR_NOT_FOUND\"", false, "\"ERROR_NOT_FOUND\"")]
+    [InlineData(HttpStatusCode.Found, "", false, "")]
+    [InlineData(null, "", false, "")]
+    public async Task RequestsAreFormsAndAllRepliesCount(HttpStatusCode? status, string text, bool isSuccess, string reply)
+    {
+        Network network = new(status, text);
+        CloudHosts hosts = new() { Transactions = "https://example.org" };
+        CloudConnection connection = new(hosts, new ScriptedCloud(), network);
+
+        CloudReply answer = await connection.PostAsync(CloudFunction.Transactions, """{"name":"a+b & ü"}""");
+
+        Assert.Equal((isSuccess, reply, false), (answer.IsSuccess, answer.Text, answer.IsUpToDate));
+        Assert.Equal("POST https://example.org/default/brimquaver_transactions application/x-www-form-urlencoded", network.Request);
+        Assert.Equal("""{"name":"a+b & ü"}""", WebUtility.UrlDecode(network.Body));
+    }
+
+    [Fact]
+    public void NothingIsSentInTheClear()
+    {
+        Network network = new(HttpStatusCode.OK, "{}");
+        CloudHosts hosts = new() { Account = "http://example.org" };
+        using TestGame game = new(cloud: new CloudConnection(hosts, new ScriptedCloud(), network));
+        game.Boot();
+
+        Account.I.LoadAccount(tutorialShield: 0);
+        game.RunFrames(2);
+
+        Assert.Equal((Account.StatusType.FAILED_UNKNOWN, null), (Account.I.Status, network.Request));
+        Assert.Contains("HTTPS", Assert.Single(game.Log));
+    }
+
+    /// <param name="status">Null when there is no network.</param>
+    sealed class Network(HttpStatusCode? status, string text) : HttpMessageHandler
+    {
+        public string? Request { get; private set; }
+
+        public string Body { get; private set; } = "";
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Request = $"{request.Method} {request.RequestUri} {request.Content!.Headers.ContentType}";
+            Body = await request.Content.ReadAsStringAsync(cancellationToken);
+            return status is { } known
+                ? new HttpResponseMessage(known) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(text)) }
+                : throw new HttpRequestException("No route to host.");
+        }
+    }
+}

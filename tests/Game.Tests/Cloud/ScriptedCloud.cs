@@ -1,0 +1,22 @@
+using Brimquaver.State.Tests;
+
+namespace Brimquaver.Tests;
+
+/// <summary>A server that says what the test wants it to say, and not before it is asked to.</summary>
+sealed class ScriptedCloud : ICloud
+{
+    readonly Queue<TaskCompletionSource<CloudReply>> _waiting = [];
+
+    public List<JsonValue> Requests { get; } = [];
+
+    public Task<CloudReply> PostAsync(string function, string body)
+    {
+        Requests.Add(JsonValue.Parse(body));
+        TaskCompletionSource<CloudReply> reply = new();
+        _waiting.Enqueue(reply);
+        return reply.Task;
+    }
+
+    /// <summary>Answers the oldest request.</summary>
+    public void Reply(bool isSuccess, string text) => _waiting.Dequeue().SetResult(new CloudReply(isSuccess, text));
+}

@@ -1,0 +1,69 @@
+using System.Reflection;
+using LevelObject = Brimquaver.Level.LevelObject;
+
+namespace Brimquaver.Framework.Tests;
+
+public class AddressTests
+{
+    /// <summary>An address that code asks for and no pack serves would be an empty place in the game.</summary>
+    [Fact]
+    public void TheContentServesAllThatTheGameAsksFor()
+    {
+        using State.Tests.TestGame state = new();
+        using GameContent content = new(Path.Combine(AppContext.BaseDirectory, "content"));
+        string[] asked = [.. Constants(typeof(AddressLib)), .. AddressLib.Level.MapMaker.portalIcons, .. TokenPictures(), .. WorldRecords(), .. EditorIcons()];
+        Assert.True(asked.Length > 250);
+        Assert.Equal([], asked.Distinct().Where(address => content.Index.Find(address) == null));
+    }
+
+    [Fact]
+    public void EveryWorldHasItsMusicAndItsIcons()
+    {
+        using Playthrough play = new();
+        foreach (World.Type world in Enum.GetValues<World.Type>().Where(static world => World.Bosses(world) != null))
+        {
+            WorldUIAssets pictures = World.GetUIAssets(world)!;
+            Assert.NotNull(AddressManager.I.GetAudio(World.GetLevelAssets(world)!.music));
+            Assert.NotNull(AddressManager.I.GetSprite(pictures.tileIcon));
+            Assert.NotNull(AddressManager.I.GetSprite(pictures.currencyIcon));
+        }
+        Assert.Null(World.GetUIAssets(World.Type.COUNT));
+    }
+
+    static IEnumerable<string> Constants(Type type)
+    {
+        IEnumerable<FieldInfo> own = type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral);
+        return own.Select(field => (string)field.GetRawConstantValue()!).Concat(type.GetNestedTypes().SelectMany(Constants));
+    }
+
+    /// <summary>Medals of all tokens in all skins, and the large pictures of the hunters.</summary>
+    static IEnumerable<string> TokenPictures()
+    {
+        foreach (LibToken tokens in (LibToken[])[LibHero.I, LibAbility.I])
+        {
+            foreach (LibToken.Meta meta in tokens.GetIDs().Select(id => tokens.GetData(id)!.meta))
+            {
+                for (int skin = 0; skin < Math.Max(meta.GetSkinsCount(), 1); skin++)
+                {
+                    yield return AddressLib.Global.GetTokenIcon(meta.libType, meta.GetSkinPrefabID(skin))!;
+                }
+            }
+        }
+        foreach (string hunter in LibHero.I.GetIDs())
+        {
+            yield return AddressLib.Global.GetHunterSplash(hunter);
+        }
+    }
+
+    static IEnumerable<string> WorldRecords()
+    {
+        string[] worlds = [.. Enum.GetValues<World.Type>().Where(world => world >= 0 && world != World.Type.COUNT).Select(World.GetAbbreviation)];
+        return worlds.SelectMany(world => (string[])[AddressLib.Global.GetWorldUIAssetsPath(world), AddressLib.Level.GetLevelAssetsPath(world)]);
+    }
+
+    /// <summary>What the level editor offers, enemies and leaders too.</summary>
+    static IEnumerable<string> EditorIcons()
+    {
+        return LevelObject.kTypeInfoMap.Values.Select(info => info.mmIconPath).Where(icon => icon.Length > 0);
+    }
+}

@@ -1,0 +1,109 @@
+namespace Brimquaver.Hud.Tests;
+
+public class ModePageTests
+{
+    /// <summary>In the narrowest window that a page has to fit.</summary>
+    [Theory]
+    [ClassData(typeof(AllLanguages))]
+    public void EveryLanguageHasRoom(string language)
+    {
+        using Playthrough play = Playthrough.InMenu(language);
+        play.Game.Resize(1024, 768);
+        G.levelMeta = G.levels[World.Type.BROKEN_WORLD].procedural[LevelMeta.ModeType.SURVIVAL];
+        SceneSwitch.LoadTestLevel();
+        play.Play(5);
+        OverlayLevel.I!.AnimateLevelUp(static () => { });
+        OverlayLevel.I.AnimateBossUnlock(bossIndex: 0, bossesCount: 2, isOverload: true);
+        OverlayLevel.I.ShowSimplePortalOpenNotification();
+        play.Play(0.5);
+        Assert.Empty(play.CutTexts);
+        OverlayPause.I!.SetVisible(true);
+        play.Play(0.5);
+        Assert.Empty(play.CutTexts);
+        OverlayPause.I.SetVisible(false);
+        OverlayManiaTutorial.Show();
+        play.Play(0.5);
+        Assert.Empty(play.CutTexts);
+        play.ReadStory();
+        foreach (bool isAbility in (ReadOnlySpan<bool>)[false, true])
+        {
+            OverlayHunterUpgrade.I!.Animate(isAbility, null);
+            for (int offers = 0; offers < 6; offers++)
+            {
+                OverlayHunterUpgrade.I.RefreshPillars();
+                play.Play(0.4);
+                Assert.Empty(play.CutTexts);
+            }
+            OverlayHunterUpgrade.I.Hide();
+        }
+    }
+
+    [Fact]
+    public void AStageIsPaidOnceAndLeftOnce()
+    {
+        using Playthrough play = Playthrough.InMenu();
+        int left = 0;
+        int souls = LibCurrency.I.Souls;
+        OverlayStageCompleted.I.Show(
+            isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 100, maniaSouls = 20, zeroDeathsSouls = 3 }, () => left++);
+        play.Play(2);
+        Assert.Empty(play.CutTexts);
+        play.Click("Continue");
+        Assert.Equal((souls + 123, 1), (LibCurrency.I.Souls, left));
+    }
+
+    [Theory]
+    [InlineData(true, SceneSwitch.kSceneLevel)]
+    [InlineData(false, SceneSwitch.kSceneMenu)]
+    public void ALevelIsLostUnlessSomebodyRevivesInFiveSeconds(bool isRevived, string scene)
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        OverlayRespawn.I.Show();
+        play.Play(4.5);
+        Assert.True(LevelController.I!.IsPaused);
+        if (isRevived)
+        {
+            OverlayRespawn.I.Revive();
+        }
+        play.Play(3);
+        Assert.Equal((scene, 1f), (play.Game.Loop.Scenes.Current.Name, TimeX.GetScale(TimeX.TimeLayer.HERO)));
+    }
+
+    /// <summary>What has cost nothing can't be bought twice, and what is too dear can't be bought at all.</summary>
+    [Fact]
+    public void UpgradesCanBeChangedForCoins()
+    {
+        using Playthrough play = Playthrough.InFirstLevel();
+        LibCurrency.I.SoulCoins = 50;
+        OverlayHunterUpgrade offer = OverlayHunterUpgrade.I!;
+        bool isChosen = false;
+        offer.Animate(isAbility: false, () => isChosen = true);
+        offer.Animate(isAbility: true, null);
+        play.Play(1);
+        Assert.Contains("Choose your upgrade", play.Texts);
+        play.Click("20");
+        play.Click("20");
+        play.Click("20");
+        Assert.Equal((10, false, true), (LibCurrency.I.SoulCoins, isChosen, LevelController.I!.IsPaused));
+
+        play.Click("+30");
+        play.Play(0.2);
+        Assert.Equal((2, true, false), (LevelSquad.I.hunterLevel, isChosen, LevelController.I.IsPaused));
+    }
+
+    /// <summary>Whoever pauses a level that nobody comes into gets out of it.</summary>
+    [Fact]
+    public void AnEndlessLevelCanBeLeft()
+    {
+        using Playthrough play = Playthrough.InMenu();
+        G.levelMeta = new LevelMeta { Mode = LevelMeta.ModeType.ENDLESS };
+        SceneSwitch.LoadTestLevel();
+        play.Play(3);
+        Assert.IsType<LevelEndlessController>(LevelController.I);
+        play.Hold(Key.Escape, 0.1);
+        play.Play(0.5);
+        play.Click("Quit");
+        play.Play(3);
+        Assert.True(StrongPlayer.IsInMenu());
+    }
+}

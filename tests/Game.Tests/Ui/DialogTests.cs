@@ -1,0 +1,84 @@
+using Brimquaver.Menu.Tests;
+
+namespace Brimquaver.Ui.Tests;
+
+public sealed class DialogTests : MenuGame
+{
+    readonly List<string> _heard = [];
+
+    static OverlayDialog Dialog => OverlayDialog.I;
+
+    [Fact]
+    public void WhoComesLaterWaitsForHisTurn()
+    {
+        Dialog.ShowOk("First", "", "Yes", () => _heard.Add("accepted"));
+        Dialog.ShowInfo("Second", "");
+        DialogPage third = Dialog.ShowPending("Third", "");
+        Wait();
+        Assert.True(Sees("First") && !Sees("Second"));
+        Player.Click("Yes");
+        Wait();
+        Assert.True(Sees("Second"));
+
+        // A dialog that waits can be taken back, and one that is shown gives way to the next.
+        Dialog.Close(third);
+        Player.Click("Close");
+        Wait();
+        Assert.False(Dialog.IsVisible);
+        Assert.Equal(["accepted"], _heard);
+    }
+
+    [Fact]
+    public void OnlyWhoeverAskedClosesAPendingDialog()
+    {
+        DialogPage page = Dialog.ShowPending("Wait", "");
+        Wait();
+        Press(Key.Escape);
+        Dialog.OnDismissClicked();
+        Assert.True(Dialog.IsVisible);
+        Dialog.Close(page);
+        Wait();
+        Assert.False(Dialog.GetCanvas().Enabled);
+    }
+
+    /// <summary>A second click finds nothing to press, and neither does a click that was meant for the page below.</summary>
+    [Fact]
+    public void AnAnswerCountsOnce()
+    {
+        Dialog.ShowOk("Sure?", "", "Yes", () => _heard.Add("accepted"), onDismissed: () => _heard.Add("dismissed"));
+        Player.Click("Yes");
+        Assert.Empty(_heard);
+        Wait();
+        Player.Click("Yes");
+        Player.Click("Yes");
+        Dialog.OnAcceptClicked();
+        Assert.Equal(["accepted"], _heard);
+    }
+
+    [Fact]
+    public void AnAnswerMayAskTheNextQuestion()
+    {
+        Dialog.ShowOk("First", "", "Yes", () => Dialog.ShowInfo("Second", ""));
+        Wait();
+        Player.Click("Yes");
+        Wait();
+        Assert.True(Sees("Second") && !Sees("First"));
+    }
+
+    [Theory]
+    [InlineData(4, 4, "")]
+    [InlineData(5, 0, "bought")]
+    [InlineData(8, 3, "bought")]
+    public void AnOfferTakesItsPrice(int paws, int left, string heard)
+    {
+        LibCurrency.I.OraclePaw = paws;
+        Dialog.ShowAdChoice("Offer", "", new DialogOffer(5, LibCurrency.Type.ORACLE_PAW, "", 1, () => _heard.Add("bought"), () => _heard.Add("watched")));
+        Wait();
+        Player.Click("5");
+        Assert.Equal((left, heard), (LibCurrency.I.OraclePaw, string.Join(' ', _heard)));
+        Wait();
+        Assert.Equal(heard == "", Dialog.IsVisible);
+    }
+
+    void Wait() => Player.Play(0.6);
+}

@@ -1,0 +1,97 @@
+using Brimquaver.Menu.Tests;
+using static Brimquaver.State.LibCurrency.Type;
+
+namespace Brimquaver.Ui.Tests;
+
+public sealed class RewardTests : MenuGame
+{
+    int _exits;
+
+    static CanvasReward Rewards => CanvasReward.I;
+
+    [Fact]
+    public void EqualRewardsAreOneAndThreeShareAPage()
+    {
+        foreach (LibCurrency.Type type in new[] { SOULS, SOUL_COINS, SOULS, ORACLE_EYES, DIAMOND_SHARDS })
+        {
+            Rewards.AddReward(new LibCurrency.Counter(10, type));
+        }
+        Rewards.AnimateRewards(() => _exits++, title: null, Main);
+        Assert.Equal(["+20 Souls", "+10 Soul coins", "+10 Oracle eyes"], Next());
+        Assert.False(Main.GetCanvas().Enabled);
+        Assert.Equal(["+10 Diamond shards"], Next());
+        Assert.Empty(Next());
+        Assert.True(Main.GetCanvas().Enabled);
+        Assert.Equal(1, _exits);
+    }
+
+    /// <summary>A click right after a page has come was meant for the one before.</summary>
+    [Fact]
+    public void FastClicksSkipNothing()
+    {
+        Rewards.AddReward(new LibCurrency.Counter(10, SOULS));
+        Rewards.AnimateRewards(() => _exits++);
+        Player.Play(0.2);
+        Rewards.OnClicked();
+        Assert.Equal(0, _exits);
+        Player.Play(0.4);
+        Rewards.OnClicked();
+        Rewards.OnClicked();
+        Assert.Equal(1, _exits);
+    }
+
+    [Fact]
+    public void NothingAtAllCanBeLeftToo()
+    {
+        Rewards.ConsumeAndShow([], title: null, Main);
+        Player.Play(0.6);
+        Press(Key.Enter);
+        Assert.True(Main.GetCanvas().Enabled);
+        Assert.False(Rewards.GetCanvas().Enabled);
+    }
+
+    /// <summary>Ten tokens are a star, thirty are two: each is celebrated, and then the page comes back.</summary>
+    [Fact]
+    public void NewStarsAreCelebrated()
+    {
+        Rewards.onExit = () => _exits++;
+        Rewards.ConsumeAndShow([new LibCurrency.Counter(30, LibToken.LibType.HERO, "lexie")], title: null, Main);
+        Player.Play(0.6);
+        Press(Key.Enter);
+        foreach (string gain in new[] { "Lexie unlocked", "Jump charges +1" })
+        {
+            Player.Play(1.5);
+            Assert.Equal(0, _exits);
+            Player.Click("Upgrade");
+            Player.Play(3);
+            Assert.Contains(Player.Texts, text => text.EndsWith(gain, StringComparison.Ordinal));
+            Press(Key.Enter);
+        }
+        Assert.Equal(1, _exits);
+        Assert.True(Main.GetCanvas().Enabled);
+        Assert.Equal(2, LibHero.I.GetData("lexie")!.stars);
+    }
+
+    /// <summary>However much was gained, and icons that are back fly again.</summary>
+    [Fact]
+    public void NoMoreIconsFlyThanOneCanSee()
+    {
+        for (int flight = 0; flight < 2; flight++)
+        {
+            CanvasRewardsParticles.I.Animate(new LibCurrency.Counter(100, SOULS), 100, Vector2.Zero, Vector2.One);
+            Player.Play(1);
+            Assert.Equal(35, CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>(activeOnly: true).Count);
+            Player.Play(1.5);
+            Assert.Empty(CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>(activeOnly: true));
+        }
+        Assert.Equal(35, CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>().Count);
+    }
+
+    List<string> Next()
+    {
+        Player.Play(0.6);
+        List<string> shown = [.. Player.Texts.Where(static text => text.StartsWith('+'))];
+        Rewards.OnClicked();
+        return shown;
+    }
+}
