@@ -9,7 +9,7 @@ static class EffectCrowd
 
     public static double Measure()
     {
-        HandClock clock = new();
+        ManualClock clock = new();
         using GraphicsDevice device = GraphicsDevice.WithoutWindow(1920, 1080);
         using GameHost game = new(device, new GameOptions(Path.Combine(AppContext.BaseDirectory, "content")) { Clock = clock, Seed = 1 });
         for (int i = 0; i < Effects; i++)

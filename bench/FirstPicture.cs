@@ -67,7 +67,7 @@ static class FirstPicture
             DataFolder = Directory.CreateTempSubdirectory("player").FullName,
         });
         using Speakers speakers = new(game.Mixer);
-        window.Serve(game.Controls);
+        window.AttachInput(game.Controls);
         game.Process.Start();
         do
         {

@@ -39,11 +39,11 @@ static class EffectScene
     {
         name = name[Folder.Length..];
         string world = _preview.Text(name, "world") is { Length: > 0 } key ? key : "BROKEN_WORLD";
-        Stage.Open(Enum.Parse<World.Type>(world));
-        Stage.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);
-        Stage.AddGround(isBig: false, surface: new Vector2(6.4f, 3.6f), tiles: 3);
+        PreviewScene.Open(Enum.Parse<World.Type>(world));
+        PreviewScene.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);
+        PreviewScene.AddGround(isBig: false, surface: new Vector2(6.4f, 3.6f), tiles: 3);
         float[] view = _preview.Numbers(name, "view", [-3f, -0.8f, 8f, 5.2f]);
-        Stage.LookAt(view[0], view[1], view[2], view[3]);
+        PreviewScene.LookAt(view[0], view[1], view[2], view[3]);
         AddFigure(_preview.Text(name, "foe"))?.LooksLeft = true;
         AddFigure(_preview.Text(name, "hero"));
         if (_preview.Text(name, "rider") is { Length: > 0 } rider)
@@ -107,7 +107,7 @@ static class EffectScene
         {
             return null;
         }
-        SkeletonAnimation figure = Stage.AddFigure(words[0], "", words[1]);
+        SkeletonAnimation figure = PreviewScene.AddFigure(words[0], "", words[1]);
         figure.Transform.Position = new Vector2(Number(words[2]), words.Length > 3 ? Number(words[3]) : 0f);
         return figure;
     }
@@ -115,7 +115,7 @@ static class EffectScene
     /// <param name="words">"rig motion skin height": a figure that moves with the effect.</param>
     static void AddRider(string name, string[] words)
     {
-        SkeletonAnimation figure = Stage.AddFigure(words[0], words.Length > 2 ? words[2].Trim('-') : "", words[1]);
+        SkeletonAnimation figure = PreviewScene.AddFigure(words[0], words.Length > 2 ? words[2].Trim('-') : "", words[1]);
         GameObject carrier = new("Rider");
         figure.Transform.SetParent(carrier.Transform);
         figure.Transform.LocalPosition = new Vector2(0f, words.Length > 3 ? Number(words[3]) : 0f);

@@ -68,8 +68,8 @@ static class FightScene
     public static void Open(World.Type world, Vector2 view)
     {
         LevelLayers.SetUp(BodyWorld.Current);
-        Stage.Open<LevelController>(world);
-        Stage.AddGround(isBig: true, surface: new Vector2(0f, -Height), tiles: 19);
+        PreviewScene.Open<LevelController>(world);
+        PreviewScene.AddGround(isBig: true, surface: new Vector2(0f, -Height), tiles: 19);
         LevelCamera camera = new GameObject("Camera").Add<LevelCamera>();
         camera.EnsureCreated();
         camera.SetPos(view);

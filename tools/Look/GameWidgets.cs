@@ -27,8 +27,8 @@ static class GameWidgets
 
     public static void Build(string name)
     {
-        Stage.Open(World.Type.BROKEN_WORLD);
-        Stage.LookAt(-14.2f, -8f, 28.4f, 16f);
+        PreviewScene.Open(World.Type.BROKEN_WORLD);
+        PreviewScene.LookAt(-14.2f, -8f, 28.4f, 16f);
         _all[name]();
     }
 

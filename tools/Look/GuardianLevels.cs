@@ -28,7 +28,7 @@ static class GuardianLevels
         GameLoop.Current.Scenes.Change(SceneSwitch.kSceneLevel, () =>
         {
             level.Make();
-            Opener.Add(static () => LevelController.I!.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true));
+            AfterFirstFrame.Add(static () => LevelController.I!.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true));
         });
     }
 

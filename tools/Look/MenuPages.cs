@@ -59,7 +59,7 @@ static class MenuPages
     {
         _all.GetValueOrDefault(name)?.Invoke();
         Template.Find(SceneSwitch.kSceneMenu)!.Make();
-        Opener.Add(_overlays.GetValueOrDefault(name));
+        AfterFirstFrame.Add(_overlays.GetValueOrDefault(name));
     }
 
     /// <summary>The player has completed so many chapters.</summary>

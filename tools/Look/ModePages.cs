@@ -24,9 +24,9 @@ static class ModePages
 
     public static void Build(string name)
     {
-        Stage.Open(World.Type.BROKEN_WORLD);
-        Stage.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);
-        Stage.LookAt(-14.2f, -3f, 28.4f, 16f);
+        PreviewScene.Open(World.Type.BROKEN_WORLD);
+        PreviewScene.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);
+        PreviewScene.LookAt(-14.2f, -3f, 28.4f, 16f);
         // Nothing comes to life before the whole scene stands.
         GameControllerU.Delay(0f, _all[name], isFixed: false, TimeX.TimeLayer.NONE);
     }

@@ -61,7 +61,7 @@ static class RunPages
         Account.I.FlushTransactions(() => GameLoop.Current.Scenes.Change(name, () =>
         {
             Template.Find(SceneSwitch.kSceneLevel)!.Make();
-            Opener.Add(() => Begin(_all[name].Show));
+            AfterFirstFrame.Add(() => Begin(_all[name].Show));
         }));
     }
 

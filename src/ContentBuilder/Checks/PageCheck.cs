@@ -11,7 +11,7 @@ static class PageCheck
     /// <summary>What every level needs beside the pages of its world.</summary>
     static readonly string[] _always = ["interface", "level", "heroes"];
 
-    public static void Run(ContentFolders folders, string packs, Faults faults)
+    public static void Run(ContentFolders folders, string packs, BuildErrors errors)
     {
         int shared = _always.Sum(Measure);
         foreach (string world in folders.Art.Find("worlds/**/layers.svg").Select(path => path.Split('/')[1]))
@@ -19,14 +19,14 @@ static class PageCheck
             int needed = shared + Measure(world);
             if (needed > MostMegabytes)
             {
-                faults.Add(new Fault(folders.Art.FullPath($"worlds/{world}"), 0, $"A level of this world needs {needed} MB of pages. {MostMegabytes} are allowed."));
+                errors.Add(new BuildError(folders.Art.FullPath($"worlds/{world}"), 0, $"A level of this world needs {needed} MB of pages. {MostMegabytes} are allowed."));
             }
         }
 
         int Measure(string group)
         {
-            using PageGroup pages = new(Path.Combine(packs, group + GameContent.PageExtension));
-            return pages.PageCount * PageGroup.PageSize * PageGroup.PageSize * Pixels.BytesPerPixel >> 20;
+            using AtlasFile pages = new(Path.Combine(packs, group + GameContent.PageExtension));
+            return pages.PageCount * AtlasFile.PageSize * AtlasFile.PageSize * Pixels.BytesPerPixel >> 20;
         }
     }
 }

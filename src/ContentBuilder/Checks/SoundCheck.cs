@@ -4,7 +4,7 @@ using ContentBuilder.Sounds;
 namespace ContentBuilder.Checks;
 
 /// <summary>Listens to every sound effect by numbers: loudness against each other, clicks, seams, small speakers.</summary>
-sealed class SoundCheck(Sources sources, Faults faults)
+sealed class SoundCheck(Sources sources, BuildErrors errors)
 {
     /// <summary>Decibels by which a sound may miss the loudness that its text asks for. Takes are spread by design.</summary>
     const double Tolerance = 2;
@@ -17,12 +17,12 @@ sealed class SoundCheck(Sources sources, Faults faults)
     {
         foreach (string path in sources.Find("effects/*.txt"))
         {
-            Parallel.ForEach(SoundBook.Read(sources, path, faults), read =>
+            Parallel.ForEach(SoundBook.Read(sources, path, errors), read =>
             {
                 IEnumerable<SoundMeasure> takes = Enumerable.Range(0, read.Sound.Takes).Select(take => SoundMeasure.Of(read.Sound.Render(take), read.Sound.Loop > 0));
                 foreach (string finding in takes.SelectMany(take => Judge(read.Sound, take)))
                 {
-                    faults.Add(new Fault(sources.FullPath(path), sources.LineOf(path, $"sound {read.Sound.Name} "), $"{read.Sound.Name} {finding}"));
+                    errors.Add(new BuildError(sources.FullPath(path), sources.LineOf(path, $"sound {read.Sound.Name} "), $"{read.Sound.Name} {finding}"));
                 }
             });
         }
@@ -32,7 +32,7 @@ sealed class SoundCheck(Sources sources, Faults faults)
     public void Write(string folder, string word, TextWriter log)
     {
         Directory.CreateDirectory(folder);
-        foreach (Sound sound in sources.Find("effects/*.txt").SelectMany(path => SoundBook.Read(sources, path, faults)).Select(read => read.Sound).Where(sound => sound.Name.Contains(word)))
+        foreach (Sound sound in sources.Find("effects/*.txt").SelectMany(path => SoundBook.Read(sources, path, errors)).Select(read => read.Sound).Where(sound => sound.Name.Contains(word)))
         {
             for (int take = 0; take < sound.Takes; take++)
             {
@@ -48,7 +48,7 @@ sealed class SoundCheck(Sources sources, Faults faults)
     public void WriteMusic(string folder, string word, TextWriter log)
     {
         Directory.CreateDirectory(folder);
-        IEnumerable<Song> songs = sources.Find("music/*.txt").Select(path => new SongReader(sources, path, faults).Read()).OfType<Song>();
+        IEnumerable<Song> songs = sources.Find("music/*.txt").Select(path => new SongReader(sources, path, errors).Read()).OfType<Song>();
         Parallel.ForEach(songs.Where(song => song.Name.Contains(word)), song =>
         {
             Stereo rendered = new SongMix(song).Render();

@@ -23,15 +23,15 @@ sealed class LevelList(Sources levels)
         Design design = Design.Read(levels.Read(path), file);
         return design.World == level.World && design.Mode == level.Mode
             ? LevelWriter.Write(design)
-            : throw new FaultException(file, 1, $"The list of levels says {level.World.Name}, {level.Mode}.");
+            : throw new BuildException(file, 1, $"The list of levels says {level.World.Name}, {level.Mode}.");
     }
 
     /// <summary>Writes the file of each level that has a design.</summary>
-    public void WriteAll(Faults faults)
+    public void WriteAll(BuildErrors errors)
     {
         foreach (JsonNode? record in Records)
         {
-            faults.Guard(levels.FullPath(Address), () =>
+            errors.Guard(levels.FullPath(Address), () =>
             {
                 Level level = Level.Read(record!.AsObject());
                 if (WriteFromDesign(level) is { } text)

@@ -26,7 +26,7 @@ sealed partial class LevelWriter
     {
         if (_objects.LastOrDefault() is not JsonObject portal || (int)portal["type"]! != 6 || line.Numbers.Count == 0 || line.Names.Count != line.Numbers.Count + 1)
         {
-            throw Fault(line, "A phase follows its portal and has a name, then a number before each kind.");
+            throw BuildError(line, "A phase follows its portal and has a name, then a number before each kind.");
         }
         JsonArray phases = portal["phases"]!.AsArray();
         _phases.Add((line, portal, phases.Count));
@@ -44,7 +44,7 @@ sealed partial class LevelWriter
         JsonArray groups = [];
         foreach ((string name, int count) in enemies)
         {
-            Enemy enemy = Array.Find(_design.World.Enemies, enemy => enemy.Name == name) ?? throw Fault(line, $"No enemy \"{name}\" lives here.");
+            Enemy enemy = Array.Find(_design.World.Enemies, enemy => enemy.Name == name) ?? throw BuildError(line, $"No enemy \"{name}\" lives here.");
             gaps.Add(wait);
             groups.Add(new JsonObject { ["lvl"] = 0, ["count"] = count, ["period"] = every, ["type"] = enemy.Type });
         }
@@ -58,7 +58,7 @@ sealed partial class LevelWriter
         {
             // All actions of a portal run when its first phase is cleared, so the others have no followers.
             JsonObject before = _phases.Find(phase => phase.Line.Names[0] == line.After && phase.Index == 0).Portal
-                ?? throw Fault(line, $"No portal has \"{line.After}\" as its first phase.");
+                ?? throw BuildError(line, $"No portal has \"{line.After}\" as its first phase.");
             before["actions"]!.AsArray().Add(Action(2, "npc_portal", "start_phase", (int)portal["id"]!, index));
         }
     }

@@ -146,7 +146,7 @@ sealed partial class LevelWriter
     JsonObject MakeProp(DesignLine line, float x, float y, float chance)
     {
         int prop = Array.IndexOf(_design.World.Props, line.Word);
-        JsonObject record = prop >= 0 ? Record(_design.World.Prop, x, y, chance, ("prop_ind", prop)) : throw Fault(line, $"\"{line.Word}\" is nothing that this world has.");
+        JsonObject record = prop >= 0 ? Record(_design.World.Prop, x, y, chance, ("prop_ind", prop)) : throw BuildError(line, $"\"{line.Word}\" is nothing that this world has.");
         record.Insert(record.IndexOf("spawn_chance") + 1, "scale", Round(line.Setting("size", 1)));
         return record;
     }
@@ -208,12 +208,12 @@ sealed partial class LevelWriter
 
     float Number(DesignLine line, int index)
     {
-        return index < line.Numbers.Count ? line.Numbers[index] : throw Fault(line, $"\"{line.Word}\" needs another number.");
+        return index < line.Numbers.Count ? line.Numbers[index] : throw BuildError(line, $"\"{line.Word}\" needs another number.");
     }
 
-    FaultException Fault(DesignLine line, string message)
+    BuildException BuildError(DesignLine line, string message)
     {
-        return new FaultException(_design.File, line.Line, message);
+        return new BuildException(_design.File, line.Line, message);
     }
 
     static decimal Round(float value)

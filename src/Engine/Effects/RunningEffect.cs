@@ -65,7 +65,7 @@ sealed class RunningEffect
         float length = Effect.Length.At(0f, 0f, Numbers);
         for (int i = 0; i < _layers.Length; i++)
         {
-            _layers[i].Start(Dice.Seed(seed, i), length, place);
+            _layers[i].Start(Rng.Seed(seed, i), length, place);
         }
         Step(Effect.Warm, place);
     }

@@ -47,7 +47,7 @@ public sealed class Computer
     /// <summary>How often the player was called.</summary>
     public int Calls { get; private set; }
 
-    internal IComputer? Native { get; set; }
+    internal IPlatformServices? Native { get; set; }
 
     /// <summary>Marks the game in the task bar until the player looks. Somebody who looks already sees nothing of it.</summary>
     public void CallPlayer()
@@ -70,7 +70,7 @@ public sealed class Computer
 }
 
 /// <summary>The part of it that the system does.</summary>
-interface IComputer
+interface IPlatformServices
 {
     string Clipboard { get; set; }
 

@@ -36,7 +36,7 @@ public sealed class GameHost : IDisposable
     [ThreadStatic]
     static GameHost? _i;
 
-    readonly FrameFiles _files;
+    readonly JournaledFiles _files;
 
     public GameHost(GraphicsDevice device, GameOptions options)
     {
@@ -56,7 +56,7 @@ public sealed class GameHost : IDisposable
         Interface = new UserInterface(Loop, device, new Kit(device, Content, fonts.Regular, fonts.Bold));
         Loop.Plug(Stage.Input, () => Interface.Follow(Controls));
         Loop.Plug(Stage.Input, new InterfaceKeys(Controls, Interface).Update);
-        _files = new FrameFiles(options.Files, Path.Join(options.DataFolder, Journal), Loop);
+        _files = new JournaledFiles(options.Files, Path.Join(options.DataFolder, Journal), Loop);
         DataFolder.Current = new DataFolder(options.DataFolder, _files);
         PlayerState.Current = new PlayerState(DataFolder.Current);
         if (options.TestConfig.skipTutorial)
@@ -72,7 +72,7 @@ public sealed class GameHost : IDisposable
     {
         GameContent content = new(folder);
         content.Prepare("title");
-        Rehearsal.Begin(content);
+        JitWarmUp.Begin(content);
         return content;
     }
 
@@ -100,7 +100,7 @@ public sealed class GameHost : IDisposable
     public EffectLibrary Effects { get; }
 
     /// <summary>For a game that nobody hears: its sounds still end in time.</summary>
-    public void PlayUnheard()
+    public void UseSilentAudio()
     {
         Loop.Plug(Stage.Input, new SilentSpeakers(Mixer, Loop.Clock).Update);
     }
@@ -131,7 +131,7 @@ public sealed class GameHost : IDisposable
     /// <summary>Their shapes lie on the pages that each level needs.</summary>
     static EffectLibrary MakeEffects(ContentStore content)
     {
-        return new EffectLibrary(content.ReadText, name => content.OpenBook("level").FindForWorld(name, new Vector2(0.5f)))
+        return new EffectLibrary(content.ReadText, name => content.OpenAtlas("level").FindForWorld(name, new Vector2(0.5f)))
         {
             SortingLayer = (byte)GValues.sLayerSpellsFg.layerOrder,
             SortingLayerBehind = (byte)GValues.sLayerSpellsBg.layerOrder,

@@ -9,7 +9,7 @@ public sealed class DamageTests : IDisposable
 
     public DamageTests()
     {
-        _loop = new GameLoop(new HandClock(), log: new ErrorLog(_errors).Write);
+        _loop = new GameLoop(new ManualClock(), log: new ErrorLog(_errors).Write);
     }
 
     public void Dispose()
@@ -22,17 +22,17 @@ public sealed class DamageTests : IDisposable
     public void ASpoiledPageIsToldAndTheOthersAreSeen()
     {
         PagePicture picture = new([new PagePiece(Page: 1, X: 4, Y: 4, Width: 8, Height: 8, Left: 0, Top: 0)], 8, 8, 1f, default);
-        Dictionary<string, byte[]> files = new(PageGroup.Store([MakePage(200), MakePage(100)], [new("hat.svg#hat", picture)]));
+        Dictionary<string, byte[]> files = new(AtlasFile.Store([MakePage(200), MakePage(100)], [new("hat.svg#hat", picture)]));
         files["page 0, strip 1"] = [1, 2, 3];
         Pack.Write(_file, "", files);
 
-        using PageGroup group = new(_file);
+        using AtlasFile group = new(_file);
         byte[][][] pages = group.ReadPages();
         Assert.Single(group.Damages);
         Assert.All(pages[1], static size => Assert.All(size, static value => Assert.Equal(100, value)));
         Assert.Equal(200, pages[0][0][0]);
 
-        using PictureBook book = new(GraphicsDevice.WithoutWindow(), group);
+        using SpriteAtlas book = new(GraphicsDevice.WithoutWindow(), group);
         Assert.NotNull(book.Find("hat.svg#hat"));
         Assert.StartsWith($"error: {Path.GetFileName(_file)}: ", _errors.ToString());
     }
@@ -44,7 +44,7 @@ public sealed class DamageTests : IDisposable
     public void AGroupWithoutPagesIsToldToo(string what)
     {
         File.WriteAllText(_file, what);
-        using PictureBook book = new(GraphicsDevice.WithoutWindow(), new PageGroup(Pack.OpenAnyway(what == "missing" ? "nowhere.pages" : _file)));
+        using SpriteAtlas book = new(GraphicsDevice.WithoutWindow(), new AtlasFile(Pack.OpenAnyway(what == "missing" ? "nowhere.pages" : _file)));
         Assert.Null(book.Find("hat.svg#hat"));
         Assert.Single(_errors.ToString().TrimEnd().Split('\n'));
     }
@@ -72,7 +72,7 @@ public sealed class DamageTests : IDisposable
 
     static byte[] MakePage(byte value)
     {
-        byte[] page = new byte[PageGroup.PageSize * PageGroup.PageSize * Pixels.BytesPerPixel];
+        byte[] page = new byte[AtlasFile.PageSize * AtlasFile.PageSize * Pixels.BytesPerPixel];
         Array.Fill(page, value);
         return page;
     }

@@ -5,7 +5,7 @@ public sealed class PlayerTests : IDisposable
     const string Hit = """{ "length": 0.3, "parameters": { "power": 1 }, "layers": [{ "particles": "s.svg#a", "burst": 8, "life": 0.2 }, { "arc": 1, "thick": "1 * power" }] }""";
     const string Aura = """{ "length": 1, "loop": true, "fade": 0.4, "layers": [{ "particles": "s.svg#a", "rate": 40, "life": 5 }, { "glow": 1, "back": true }, { "trail": 0.3 }] }""";
 
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly GraphicsDevice _device = GraphicsDevice.WithoutWindow();
     readonly List<string> _errors = [];
     readonly Dictionary<string, string> _texts = new()

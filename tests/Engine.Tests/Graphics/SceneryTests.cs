@@ -5,7 +5,7 @@ namespace Engine.Graphics.Tests;
 public sealed class SceneryTests : IDisposable
 {
     readonly Screen _screen = new();
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly List<string> _failures = [];
     readonly GameLoop _loop;
     readonly WorldView _view;

@@ -7,7 +7,7 @@ namespace Engine.Ui.Tests;
 public sealed class WorldAndPageTests : IPictures, IDisposable
 {
     readonly Screen _screen = new();
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly GameLoop _loop;
     readonly WorldView _view;
     readonly UserInterface _ui;

@@ -38,10 +38,10 @@ public sealed class ChanceTests
     [Fact]
     public void ASeedRepeatsAWholeGame()
     {
-        using GameLoop loop = new(new HandClock(), new Random(8));
+        using GameLoop loop = new(new ManualClock(), new Random(8));
         List<int> first = Enumerable.Range(0, 20).ToArray().Shuffled();
         loop.Dispose();
-        using GameLoop again = new(new HandClock(), new Random(8));
+        using GameLoop again = new(new ManualClock(), new Random(8));
         Assert.Equal(first, Enumerable.Range(0, 20).ToArray().Shuffled());
     }
 }

@@ -6,7 +6,7 @@ public sealed class GarbageTests
     [Fact]
     public void WhatRunsInEveryFrameMakesNone()
     {
-        using GameLoop loop = new(new HandClock(), new Random(1));
+        using GameLoop loop = new(new ManualClock(), new Random(1));
         FloatComp speed = new(1f);
         Float slow = speed.Add(new Float(0.5f), ValueComp.OpType.MULT, false);
         UpdateBool cooldown = new(1f);

@@ -55,7 +55,7 @@ public sealed class OutlineTests
     [Fact]
     public void ContactsAreOnTheSideOfTheTargetThatFacesTheOther()
     {
-        using GameLoop loop = new(new HandClock());
+        using GameLoop loop = new(new ManualClock());
         Collider wall = MakeBlock(new Vector2(1f, 2f), new Vector2(2f, 4f));
         Collider stone = MakeBlock(new Vector2(5.5f, 1.5f), new Vector2(1f, 1f));
         Collider cloud = MakeBlock(Vector2.Zero, new Vector2(18f, 18f));

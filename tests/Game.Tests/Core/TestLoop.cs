@@ -12,7 +12,7 @@ sealed class TestLoop : IDisposable
         _loop = new GameLoop(Clock, _draws, (source, exception) => Log.Add($"{source}: {exception.GetType().Name}"));
     }
 
-    public HandClock Clock { get; } = new();
+    public ManualClock Clock { get; } = new();
 
     public List<string> Log { get; } = [];
 

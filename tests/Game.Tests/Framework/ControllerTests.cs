@@ -3,7 +3,7 @@ namespace Brimquaver.Framework.Tests;
 /// <summary>What a scene's controller does beside its tasks and tweens.</summary>
 public sealed class ControllerTests : IDisposable
 {
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly GameLoop _loop;
     readonly List<string> _told = [];
 

@@ -5,7 +5,7 @@ namespace Brimquaver.Framework.Tests;
 /// <summary>Singletons, canvases, and objects that act on others.</summary>
 public sealed class HostTests : IDisposable
 {
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly GameLoop _loop;
     readonly GraphicsDevice _screen = GraphicsDevice.WithoutWindow(1920, 1080);
 

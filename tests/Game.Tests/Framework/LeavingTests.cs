@@ -1,3 +1,4 @@
+using Brimquaver.App.Tests;
 using Brimquaver.State.Tests;
 
 namespace Brimquaver.Framework.Tests;

@@ -18,7 +18,7 @@ namespace Brimquaver.Framework.Tests;
 /// </summary>
 sealed partial class Story : IDisposable
 {
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly GameLoop _loop;
     readonly List<string> _told = [];
     readonly Dictionary<string, string> _reactions = [];

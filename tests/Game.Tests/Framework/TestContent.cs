@@ -23,16 +23,16 @@ static class TestContent
     static TestContent()
     {
         AddressIndex index = new();
-        index.Add(Bell, [new Served(ServedKind.Sound, "bell", "", [])]);
-        index.Add(Gong, [new Served(ServedKind.Music, "gong", "", [])]);
-        index.Add(Lamp, [new Served(ServedKind.Picture, "things/lamp.svg", "", ["things"])]);
+        index.Add(Bell, [new AssetRef(AssetKind.Sound, "bell", "", [])]);
+        index.Add(Gong, [new AssetRef(AssetKind.Music, "gong", "", [])]);
+        index.Add(Lamp, [new AssetRef(AssetKind.Picture, "things/lamp.svg", "", ["things"])]);
         Dictionary<string, byte[]> data = [];
         foreach (string file in Directory.EnumerateFiles(Source, "*.json", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Source, file).Replace('\\', '/');
             if (name.StartsWith("Assets/"))
             {
-                index.Add(name, [new Served(ServedKind.Level, name, "", [])]);
+                index.Add(name, [new AssetRef(AssetKind.Level, name, "", [])]);
             }
             data.Add(name.StartsWith("Assets/") ? name : Path.ChangeExtension(name, null), File.ReadAllBytes(file));
         }
@@ -56,9 +56,9 @@ static class TestContent
         PagePiece left = new(Page: 0, X: 4, Y: 4, Width: 256, Height: 128, Left: 0, Top: 128);
         PagePiece right = left with { X = 264, Left = 256 };
         PagePicture picture = new([left, right], Width: 512, Height: 256, PixelsPerUnit: 2f, default);
-        byte[] page = new byte[PageGroup.PageSize * PageGroup.PageSize * Pixels.BytesPerPixel];
+        byte[] page = new byte[AtlasFile.PageSize * AtlasFile.PageSize * Pixels.BytesPerPixel];
         KeyValuePair<string, PagePicture>[] places = [.. pictures.Select(name => KeyValuePair.Create(name, picture))];
-        Write(group + GameContent.PageExtension, new(PageGroup.Store([page], places)));
+        Write(group + GameContent.PageExtension, new(AtlasFile.Store([page], places)));
     }
 
     static void Write(string file, Dictionary<string, byte[]> content)

@@ -41,7 +41,7 @@ sealed class TestGame : IPictures, IDisposable
         G.isGameLoaded = true;
     }
 
-    public HandClock Clock { get; } = new(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
+    public ManualClock Clock { get; } = new(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
 
     public GameLoop Loop { get; }
 

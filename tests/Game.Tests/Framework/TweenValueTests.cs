@@ -5,7 +5,7 @@ namespace Brimquaver.Framework.Tests;
 /// <summary>What the kinds of tweens make of their progress.</summary>
 public sealed class TweenValueTests : IDisposable
 {
-    readonly GameLoop _loop = new(new HandClock(), new Random(7), (_, exception) => throw exception);
+    readonly GameLoop _loop = new(new ManualClock(), new Random(7), (_, exception) => throw exception);
     readonly Transform _target = new GameObject("Target").Transform;
 
     public TweenValueTests()

@@ -29,7 +29,7 @@ public class FirstLevelTests
     public void TheHeroMovesEvenlyAtAnyFrameRate(int framesPerSecond)
     {
         using Playthrough play = Playthrough.InFirstLevel();
-        play.Game.Loop.Metronome.DisplayRate = framesPerSecond;
+        play.Game.Loop.FramePacer.DisplayRate = framesPerSecond;
         play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
         play.Play(0.3, framesPerSecond);
         float last = play.Hero.Transform.Position.X;

@@ -28,13 +28,13 @@ public class NewPlayerRoadTests
             Assert.Equal(SceneSwitch.kSceneLevel, Scene);
             Assert.Equal(party ?? DescribeParty(), DescribeParty());
             levels.Add(G.levelMeta!.baseFileName);
-            Novice novice = Join(play);
-            novice.PlayUntil(static () => IsBetweenLevels, seconds: 600);
+            FightingBot bot = Join(play);
+            bot.PlayUntil(static () => IsBetweenLevels, seconds: 600);
             party = DescribeParty();
             isOver = Adventure.I.IsSuccess();
             if (isOver)
             {
-                novice.PlayUntil(static () => Scene == SceneSwitch.kSceneMenu, seconds: 60);
+                bot.PlayUntil(static () => Scene == SceneSwitch.kSceneMenu, seconds: 60);
             }
         }
         Assert.Equal(Road, string.Join(' ', levels));
@@ -52,14 +52,14 @@ public class NewPlayerRoadTests
         int earned;
         using (Playthrough play = new(files: files, isNew: true))
         {
-            Novice novice = Join(play);
-            novice.PlayUntil(static () => G.levelMeta?.baseFileName == "brw_boss", seconds: 600);
-            novice.PlayUntil(static () => LevelController.I?.timerInfo?.isRunning == true, seconds: 60);
+            FightingBot bot = Join(play);
+            bot.PlayUntil(static () => G.levelMeta?.baseFileName == "brw_boss", seconds: 600);
+            bot.PlayUntil(static () => LevelController.I?.timerInfo?.isRunning == true, seconds: 60);
             earned = Adventure.I.Souls;
             RunOutOfTime();
             Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.tryDifferentHunter), seconds: 20), string.Join(" | ", play.Texts));
 
-            novice.PlayUntil(static () => LevelController.I!.hero != null, seconds: 10);
+            bot.PlayUntil(static () => LevelController.I!.hero != null, seconds: 10);
             Assert.Equal(Assert.Single(LevelSquad.I.extraHeroesUsed), LevelSquad.I.heroData.id);
             RunOutOfTime();
             Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.youLost), seconds: 20), string.Join(" | ", play.Texts));
@@ -71,7 +71,7 @@ public class NewPlayerRoadTests
         Assert.Equal((SceneSwitch.kSceneMenu, 0, earned), (Scene, LibAdventure.I.completedNormalChapters.v, LibCurrency.I.Souls));
     }
 
-    static Novice Join(Playthrough play) => new(play.Game, seconds => play.Play(seconds)) { IsLucky = true };
+    static FightingBot Join(Playthrough play) => new(play.Game, seconds => play.Play(seconds)) { IsLucky = true };
 
     /// <summary>Long ago: by now one strike is more than any armor takes.</summary>
     static void RunOutOfTime() => LevelController.I!.timerInfo = new LevelController.TimerInfo { isRunning = true, pulsedCount = 200 };

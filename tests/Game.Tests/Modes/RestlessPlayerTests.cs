@@ -52,7 +52,7 @@ public class RestlessPlayerTests
     {
         using Playthrough play = Playthrough.InChapter(1);
         Random random = new(seed);
-        Novice novice = new(play.Game, seconds => play.Play(seconds));
+        FightingBot bot = new(play.Game, seconds => play.Play(seconds));
         for (int round = 0; round < 600 && !StrongPlayer.IsInMenu(); round++)
         {
             if (OverlayPause.I!.IsPaused())
@@ -62,7 +62,7 @@ public class RestlessPlayerTests
             // In the menu he would begin the next run.
             for (int steps = random.Next(40); steps > 0 && !StrongPlayer.IsInMenu(); steps--)
             {
-                novice.Play(0.1);
+                bot.Play(0.1);
             }
             for (int presses = random.Next(6); presses > 0 && !StrongPlayer.IsInMenu(); presses--)
             {

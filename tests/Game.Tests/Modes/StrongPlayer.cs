@@ -1,4 +1,4 @@
-namespace Brimquaver.Modes.Tests;
+namespace Brimquaver.Tests;
 
 /// <summary>Plays adventures to their end. He strikes all enemies down at once, outlasts every curse, and has only the keys and the mouse for the rest.</summary>
 sealed class StrongPlayer(Playthrough play)

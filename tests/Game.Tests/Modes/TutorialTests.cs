@@ -11,13 +11,13 @@ public class TutorialTests
         MemoryFiles files = new();
         using (Playthrough play = new(files: files, isNew: true))
         {
-            Novice novice = new(play.Game, seconds => play.Play(seconds));
-            double time = novice.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
+            FightingBot bot = new(play.Game, seconds => play.Play(seconds));
+            double time = bot.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
             Assert.InRange(time, 30, 150);
-            Assert.Equal(Lessons(), novice.Read.Intersect(Lessons()));
+            Assert.Equal(Lessons(), bot.Read.Intersect(Lessons()));
             Assert.Equal((true, 0), (LibGeneral.I.onboarding.isTutorialCompleted.v, LevelSquad.I.abilities.Count));
             Assert.InRange(LevelSquad.I.armor, 1, 5000);
-            novice.PlayUntil(static () => LevelController.I?.hero != null && G.levelMeta!.baseFileName == "brw_survival", seconds: 30);
+            bot.PlayUntil(static () => LevelController.I?.hero != null && G.levelMeta!.baseFileName == "brw_survival", seconds: 30);
         }
 
         // The next start goes on from here.
@@ -31,8 +31,8 @@ public class TutorialTests
     public void NobodyGetsRoundTheTutorial()
     {
         using Playthrough play = new(isNew: true);
-        Novice novice = new(play.Game, seconds => play.Play(seconds));
-        novice.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
+        FightingBot bot = new(play.Game, seconds => play.Play(seconds));
+        bot.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
         play.ReadStory();
         play.Hold(Key.Escape, 0.1);
         play.Play(0.5);
@@ -40,18 +40,18 @@ public class TutorialTests
         play.Play(3);
         Assert.IsType<TutorialController>(LevelController.I);
         Assert.Null(LevelController.I.hero);
-        novice.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
+        bot.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
     }
 
     [Fact]
     public void WhoeverFallsBeginsAnew()
     {
         using Playthrough play = new(isNew: true);
-        Novice novice = new(play.Game, seconds => play.Play(seconds));
-        novice.PlayUntil(static () => LevelController.I?.hero != null, seconds: 60);
+        FightingBot bot = new(play.Game, seconds => play.Play(seconds));
+        bot.PlayUntil(static () => LevelController.I?.hero != null, seconds: 60);
         LevelController first = LevelController.I!;
         play.Hero.TakeCriticalDmg();
-        novice.PlayUntil(() => LevelController.I is TutorialController { hero: not null } next && next != first, seconds: 60);
+        bot.PlayUntil(() => LevelController.I is TutorialController { hero: not null } next && next != first, seconds: 60);
         Assert.Equal(0, play.Hero.Shield);
     }
 

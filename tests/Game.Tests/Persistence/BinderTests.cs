@@ -2,7 +2,7 @@ namespace Brimquaver.Persistence.Tests;
 
 public sealed class BinderTests : IDisposable
 {
-    readonly GameLoop _loop = new(new HandClock());
+    readonly GameLoop _loop = new(new ManualClock());
     readonly ForeignCulture _culture = new();
 
     public void Dispose()

@@ -12,7 +12,7 @@ public sealed class CollectionTests : IDisposable
 
     public CollectionTests()
     {
-        _loop = new GameLoop(new HandClock(), log: (_, exception) => _log.Add(exception.Message));
+        _loop = new GameLoop(new ManualClock(), log: (_, exception) => _log.Add(exception.Message));
     }
 
     public void Dispose()

@@ -8,7 +8,7 @@ public sealed class SettingsTests : IDisposable
 
     public SettingsTests()
     {
-        _loop = new GameLoop(new HandClock(), log: (_, exception) => _log.Add(exception));
+        _loop = new GameLoop(new ManualClock(), log: (_, exception) => _log.Add(exception));
     }
 
     public void Dispose()

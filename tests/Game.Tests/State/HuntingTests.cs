@@ -30,10 +30,10 @@ public sealed class HuntingTests
     {
         using TestGame game = new();
         Data hunt = LibHunting.I.GetData(LibHunting.Type.OBELISK);
-        Assert.False(hunt.HasEnoughCards());
+        Assert.False(hunt.HasEnoughtCards());
         LibCurrency.I.Add(LibCurrency.Type.HUNTING_CARD_OBELISK, 4, isSave: true);
         List<string> parts = [];
-        while (hunt.HasEnoughCards())
+        while (hunt.HasEnoughtCards())
         {
             hunt.RemoveLife();
             parts.Add($"{hunt.GetDifficulty()}: {hunt.GetPreviousTrophiesCount()} {hunt.GetTrophiesCount()} {hunt.GetSoulsCount()}");

@@ -7,13 +7,13 @@ namespace Brimquaver.State.Tests;
 sealed class TestGame : IDisposable
 {
     readonly GameLoop _loop;
-    readonly FrameFiles _files;
+    readonly JournaledFiles _files;
 
     public TestGame(IFiles? files = null, ICloud? cloud = null, string time = "2026-03-10T12:00:00Z", int seed = 1)
     {
-        Clock = new HandClock(DateTimeOffset.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
+        Clock = new ManualClock(DateTimeOffset.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
         _loop = new GameLoop(Clock, new Random(seed), (source, exception) => Log.Add($"{source}: {exception}"));
-        _files = new FrameFiles(files ?? new MemoryFiles(), "player/frame", _loop);
+        _files = new JournaledFiles(files ?? new MemoryFiles(), "player/frame", _loop);
         Folder = DataFolder.Current = new DataFolder("player", _files);
         PlayerState.Current = cloud == null ? new PlayerState(Folder) : new PlayerState(Folder) { Cloud = cloud };
         Account.I.onRestartNeeded += () => RestartOffers++;
@@ -21,7 +21,7 @@ sealed class TestGame : IDisposable
         G.lang = Lang.Load((int)Lang.SystemLanguage.English);
     }
 
-    public HandClock Clock { get; }
+    public ManualClock Clock { get; }
 
     public DataFolder Folder { get; }
 

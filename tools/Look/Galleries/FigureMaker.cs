@@ -14,7 +14,7 @@ sealed class FigureMaker
     {
         string group = Packs.Pages.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
             .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal) == isLarge).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
-        PictureBook book = Packs.Book(group);
+        SpriteAtlas book = Packs.Book(group);
         _art = new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
         _light = light;
         _skin = skin;

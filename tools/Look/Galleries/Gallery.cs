@@ -8,7 +8,7 @@ abstract class Gallery
     /// <summary>The size of the picture in pixels, when nobody asks for another one.</summary>
     public virtual (int Width, int Height) SizeOf(string name)
     {
-        return Sight.UsualSize;
+        return Catalog.UsualSize;
     }
 
     /// <summary>Fills the empty scene.</summary>

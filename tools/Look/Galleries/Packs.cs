@@ -6,13 +6,13 @@ namespace Look;
 static class Packs
 {
     static readonly string _folder = Path.Combine(AppContext.BaseDirectory, "content");
-    static readonly Dictionary<string, PageGroup> _pages = new(StringComparer.Ordinal);
-    static readonly Dictionary<string, PictureBook> _books = [];
+    static readonly Dictionary<string, AtlasFile> _pages = new(StringComparer.Ordinal);
+    static readonly Dictionary<string, SpriteAtlas> _books = [];
 
     public static GameContent Content { get; } = new(_folder);
 
     /// <summary>The pages by the name of their group.</summary>
-    public static IReadOnlyDictionary<string, PageGroup> Pages
+    public static IReadOnlyDictionary<string, AtlasFile> Pages
     {
         get
         {
@@ -20,18 +20,18 @@ static class Packs
             {
                 foreach (string file in Directory.GetFiles(_folder, "*" + GameContent.PageExtension).Order(StringComparer.Ordinal))
                 {
-                    _pages.Add(Path.GetFileNameWithoutExtension(file), new PageGroup(file));
+                    _pages.Add(Path.GetFileNameWithoutExtension(file), new AtlasFile(file));
                 }
             }
             return _pages;
         }
     }
 
-    public static PictureBook Book(string group)
+    public static SpriteAtlas Book(string group)
     {
-        if (!_books.TryGetValue(group, out PictureBook? book))
+        if (!_books.TryGetValue(group, out SpriteAtlas? book))
         {
-            book = new PictureBook(GameHost.I.Device, Content.OpenPages(group));
+            book = new SpriteAtlas(GameHost.I.Device, Content.OpenPages(group));
             _books.Add(group, book);
         }
         return book;

@@ -33,16 +33,16 @@ sealed class Worlds : Gallery
     {
         bool areLeaders = name.EndsWith(Leaders, StringComparison.Ordinal);
         string world = name[Start.Length..].Replace(Leaders, "", StringComparison.Ordinal);
-        Stage.Open(Enum.Parse<World.Type>(world));
-        Stage.AddGround(isBig: true, surface: new Vector2(0f, Ground), tiles: 27);
+        PreviewScene.Open(Enum.Parse<World.Type>(world));
+        PreviewScene.AddGround(isBig: true, surface: new Vector2(0f, Ground), tiles: 27);
         if (!areLeaders)
         {
-            Stage.AddGround(isBig: false, surface: new Vector2(7f, 0f), tiles: 5);
-            Stage.AddGround(isBig: false, surface: new Vector2(-8f, 2.5f), tiles: 7);
+            PreviewScene.AddGround(isBig: false, surface: new Vector2(7f, 0f), tiles: 5);
+            PreviewScene.AddGround(isBig: false, surface: new Vector2(-8f, 2.5f), tiles: 7);
         }
         string[] hunters = areLeaders ? ["heroes/ash"] : ["heroes/ash", "heroes/daded", "heroes/draxie", "heroes/garlic", "heroes/lexie", "heroes/phoenix"];
         Line([.. hunters, .. ResidentsOf(world, areLeaders)]);
-        Stage.LookAt(-HalfView, -8f, 2f * HalfView, 16f);
+        PreviewScene.LookAt(-HalfView, -8f, 2f * HalfView, 16f);
     }
 
     /// <summary>Figures side by side on the ground, each with as much room as it is wide.</summary>
@@ -55,7 +55,7 @@ sealed class Worlds : Gallery
         for (int i = 0; i < rigs.Length; i++)
         {
             Motion motion = rigs[i].Motions.Values.FirstOrDefault(motion => motion.Name.StartsWith("idle", StringComparison.Ordinal)) ?? rigs[i].Motions.Values.First();
-            SkeletonAnimation figure = Stage.AddFigure(names[i], "", motion.Name);
+            SkeletonAnimation figure = PreviewScene.AddFigure(names[i], "", motion.Name);
             figure.Transform.LocalPosition = new Vector2(left + widths[i] * spread / 2f, Ground);
             figure.LooksLeft = names[i].StartsWith("enemies/", StringComparison.Ordinal);
             left += widths[i] * spread;

@@ -109,11 +109,11 @@ abstract class Layer
 
     public void Start(uint seed, float effectLength, in Matrix3x2 place)
     {
-        Dice dice = new(seed);
-        float start = _start.At(0f, dice.Next(), Owner.Numbers) + _delay;
+        Rng rng = new(seed);
+        float start = _start.At(0f, rng.Next(), Owner.Numbers) + _delay;
         Seed = seed;
         Time = -start;
-        Length = _length?.At(0f, dice.Next(), Owner.Numbers) ?? MathF.Max(effectLength - start, 0.01f);
+        Length = _length?.At(0f, rng.Next(), Owner.Numbers) ?? MathF.Max(effectLength - start, 0.01f);
         IsLooping = Owner.Effect.IsLooping;
         IsStopped = false;
         Strength = 1f;

@@ -19,13 +19,13 @@ sealed class LineLayer(LayerText text, Shape? texture) : BandLayer(text, texture
         float length = _line.At(Part, 0f, Owner.Numbers);
         float bow = _bow.At(Part, 0f, Owner.Numbers);
         float jag = _jag.At(Part, 0f, Owner.Numbers);
-        Dice dice = new(Dice.Seed(Seed, (int)(Time / _again)));
+        Rng rng = new(Rng.Seed(Seed, (int)(Time / _again)));
         for (int i = 0; i < _points; i++)
         {
             // It is held at both ends. A zigzag goes to the other side with nearly every point.
             float part = i / (_points - 1f);
             float loose = 4f * part * (1f - part);
-            float away = (i % 2 == 0 ? 1f : -1f) * (0.15f + 0.85f * dice.Next()) + 0.5f * (dice.Next() - 0.5f);
+            float away = (i % 2 == 0 ? 1f : -1f) * (0.15f + 0.85f * rng.Next()) + 0.5f * (rng.Next() - 0.5f);
             Vector2 place = new(length * part, bow * loose + jag * away * MathF.Min(1f, loose * 1.6f));
             knots[i] = new Knot(Vector2.Transform(place, Place), part);
         }

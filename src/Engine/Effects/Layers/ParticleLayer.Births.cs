@@ -54,7 +54,7 @@ sealed partial class ParticleLayer
     float CountMost(float[] numbers)
     {
         float atOnce = (_burst?.Highest(numbers) ?? 0f) * _times;
-        float steadily = (_rate?.Highest(numbers) ?? 0f) * _cradle.LongestLife(numbers);
+        float steadily = (_rate?.Highest(numbers) ?? 0f) * _emission.LongestLife(numbers);
         return MathF.Ceiling(atOnce + steadily) + 2f;
     }
 
@@ -85,7 +85,7 @@ sealed partial class ParticleLayer
             {
                 return;
             }
-            Burst(Dice.Seed(Seed, 2 * _bursts + 1), due, PlaceAt(due));
+            Burst(Rng.Seed(Seed, 2 * _bursts + 1), due, PlaceAt(due));
             _bursts++;
         }
     }
@@ -105,7 +105,7 @@ sealed partial class ParticleLayer
             if (_owed > 0.999f)
             {
                 _owed = 0f;
-                Bear(Dice.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock), 0, 1);
+                Bear(Rng.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock), 0, 1);
                 _births++;
             }
         }
@@ -113,10 +113,10 @@ sealed partial class ParticleLayer
 
     void Burst(uint seed, float born, in Matrix3x2 home)
     {
-        int count = (int)(_burst!.At(0f, new Dice(seed).Next(), Owner.Numbers) + 0.5f);
+        int count = (int)(_burst!.At(0f, new Rng(seed).Next(), Owner.Numbers) + 0.5f);
         for (int i = 0; i < count; i++)
         {
-            Bear(Dice.Seed(seed, i), born, home, i, count);
+            Bear(Rng.Seed(seed, i), born, home, i, count);
         }
     }
 
@@ -126,7 +126,7 @@ sealed partial class ParticleLayer
         {
             return;
         }
-        Particle particle = _cradle.Make(seed, PartAt(born), index, count, Owner.Numbers);
+        Particle particle = _emission.Make(seed, PartAt(born), index, count, Owner.Numbers);
         particle.Born = born;
         particle.Home = _space == Space.Slide && Matrix3x2.Invert(Owner.Slide, out Matrix3x2 back) ? home * back : home;
         if (Time - born < particle.Life)

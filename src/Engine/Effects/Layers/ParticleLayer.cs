@@ -6,7 +6,7 @@ namespace Engine.Effects;
 sealed partial class ParticleLayer : Layer
 {
     readonly Shape _shape;
-    readonly Cradle _cradle;
+    readonly ParticleEmission _emission;
     readonly Flight _flight;
     readonly Space _space;
     readonly Amount _grow;
@@ -23,7 +23,7 @@ sealed partial class ParticleLayer : Layer
     {
         _shape = shape;
         IsAdded |= shape.IsLight;
-        _cradle = new Cradle(text, shape.Cells);
+        _emission = new ParticleEmission(text, shape.Cells);
         _flight = new Flight(text);
         _space = Enum.Parse<Space>(text.Find("space") ?? "effect", ignoreCase: true);
         _grow = text.Amount("grow", "1");

@@ -67,7 +67,7 @@ public sealed class PulseRing : Visual
         _material.RippleProgress = Progress;
         batch.Material = _material;
         // Any picture will do: it only gives the ring its room.
-        batch.Draw(GameHost.I.Device.StandIn, room.Center, 0f, size, Tint.None);
+        batch.Draw(GameHost.I.Device.Placeholder, room.Center, 0f, size, Tint.None);
         batch.Material = null;
     }
 }

@@ -13,7 +13,7 @@ public sealed class AscensionBtn : OfferCard
     /// <summary>The usual red is lost on amber.</summary>
     static readonly Color _kTooMuchOnAmber = Color.Parse("#b3101c");
 
-    HunterFigure _prefHunter = null!;
+    HeroFigure _prefHunter = null!;
     Label _prefTitle = null!;
     StarRow _prefStars = null!;
     Image _prefPriceIcon = null!;
@@ -30,7 +30,7 @@ public sealed class AscensionBtn : OfferCard
             Rect window = card._prefBody.Place(Fill(new Edges(14f)), "Window");
             window.GameObject.Add<Mask>();
             PageLight.Build(window, Top(220f), Color.Parse("#7dffd6").Faded(0.3f), 230f);
-            card._prefHunter = HunterFigure.Build(window, Top(396f), HunterScale);
+            card._prefHunter = HeroFigure.Build(window, Top(396f), HunterScale);
             card._prefTitle = card._prefBody.Bold("", 48f, Top(424f, 340f, 64f));
             card._prefStars = StarRow.Build(card._prefBody, Top(490f, 0f, 30f));
             card._prefPriceIcon = card._prefAction.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());

@@ -83,7 +83,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         foreach ((int index, string id) in squad.Index().Reverse())
         {
             float side = index % 2 == 0 ? 1f : -1f;
-            HunterFigure hunter = HunterFigure.Build(_prefSquad, Middle().Moved(side * ((index + 1) / 2) * Distance, 0f), index == 0 ? HunterScale : HelperScale);
+            HeroFigure hunter = HeroFigure.Build(_prefSquad, Middle().Moved(side * ((index + 1) / 2) * Distance, 0f), index == 0 ? HunterScale : HelperScale);
             hunter.Transform.LocalScale = new Vector2(index == 0 ? 1f : -side, 1f);
             hunter.Show(LibHero.I.GetData(id)!);
         }

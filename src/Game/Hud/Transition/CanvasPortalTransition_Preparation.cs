@@ -16,7 +16,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
 
     Rect _prefHunterPanel = null!;
     Rect _prefTimePanel = null!;
-    HunterFigure _prefHunter = null!;
+    HeroFigure _prefHunter = null!;
     StarRow _prefStars = null!;
     Label _prefTxtHunterTitle = null!;
     Label _prefTxtHunterLevel = null!;
@@ -81,7 +81,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     void AddHunter(Rect panel)
     {
         PageLight.Build(panel, Top(250f), PageLight.kWarm.Faded(0.35f), 230f);
-        _prefHunter = HunterFigure.Build(panel, Top(392f), HunterScale);
+        _prefHunter = HeroFigure.Build(panel, Top(392f), HunterScale);
         _prefTxtHunterTitle = panel.Bold("", 52f, Top(414f, 420f, 70f));
         _prefStars = StarRow.Build(panel, Top(488f, 0f, 32f));
         Rect row = panel.Row(20f, Bottom(44f));

@@ -12,7 +12,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     const float CurseSize = 48f;
 
     Image _prefImgBg = null!;
-    LeaderFigure _prefLeader = null!;
+    BossFigure _prefLeader = null!;
     Image _prefImgCorner = null!;
     Image _prefImgTitleBg = null!;
     Rect _prefGoldenFrame = null!;
@@ -35,7 +35,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
             PageLight.Build(card, Middle(), PageLight.kGolden.Faded(0.5f), 340f).Enabled = isShining;
             made._prefImgBg = AddPart(card, "BRW_bg");
             PageLight.Build(card, Middle(), PageLight.kWarm.Faded(0.15f), 140f);
-            made._prefLeader = LeaderFigure.Build(card);
+            made._prefLeader = BossFigure.Build(card);
             made._prefAnimCompleted = AddPart(card, "done");
             made._prefGoldenFrame = card.Drawing(Cards + "golden", Middle());
             made._prefImgCorner = AddPart(card, "BRW_corner");

@@ -33,7 +33,7 @@ public sealed class WorldBackground : MonoSingleton
     /// <param name="halfHeight">Of what the camera sees.</param>
     public float GroundObjects(float halfHeight)
     {
-        float slowest = _prefBack.Items.OfType<LayerItem>().Where(static layer => !layer.RepeatsUpwards).Min(static layer => layer.Speed);
+        float slowest = _prefBack.Items.OfType<BgParallaxLayer>().Where(static layer => !layer.RepeatsUpwards).Min(static layer => layer.Speed);
         float height = halfHeight / slowest;
         _prefBack.Start = _prefFront.Start = new Vector2(0f, height);
         return height - halfHeight;

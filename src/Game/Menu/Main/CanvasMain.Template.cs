@@ -14,7 +14,7 @@ public sealed partial class CanvasMain
     const float HunterScale = 240f;
     const float StarSize = 38f;
 
-    HunterFigure _prefHunter = null!;
+    HeroFigure _prefHunter = null!;
     Label _prefHunterName = null!;
     StarRow _prefStars = null!;
 
@@ -43,7 +43,7 @@ public sealed partial class CanvasMain
     Label _prefDailyBonusText = null!;
 
     Button _prefBtnCollection = null!;
-    Badge _prefBtnCollectionNotification = null!;
+    ButtonNotification _prefBtnCollectionNotification = null!;
     Button _prefOracleBtn = null!;
 
     public static void Build()
@@ -71,7 +71,7 @@ public sealed partial class CanvasMain
         Podium.Add(podium, "worlds/broken-world/props.svg#lantern", -268f, 1.86f, new Vector2(0.14f, 0.05f));
         PageLight.Build(podium, Middle().Moved(-182f, -330f), Color.Parse("#ffc978").Faded(0.3f), 180f);
         Podium.Add(podium, "worlds/broken-world/props.svg#grass", 240f, 1f, new Vector2(0.63f, 0.05f));
-        _prefHunter = HunterFigure.Build(podium, Middle(), HunterScale);
+        _prefHunter = HeroFigure.Build(podium, Middle(), HunterScale);
         _prefHunterName = page.Title("", 124f, TopRight(72f, 126f, 744f, 150f));
         _prefHunterName.Align = Align.Middle;
         _prefStars = StarRow.Build(page, TopRight(72f, 277f, 744f, StarSize));

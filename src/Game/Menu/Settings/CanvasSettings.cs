@@ -8,7 +8,7 @@ public sealed class CanvasSettings : CanvasMenuPage
     const float SwitchSize = 96f;
     const float IconSize = 60f;
 
-    Toggle _prefMusic = null!;
+    ToggleButton _prefMusic = null!;
 
     public static CanvasSettings? I => GetInstance<CanvasSettings>();
 
@@ -23,7 +23,7 @@ public sealed class CanvasSettings : CanvasMenuPage
         }
     }
 
-    static Toggle AddSwitch(Rect choices, string icon, string text, bool isOn, Action<bool> changed)
+    static ToggleButton AddSwitch(Rect choices, string icon, string text, bool isOn, Action<bool> changed)
     {
         Rect line = choices.Row(24f, Next(720f, 110f));
         line.Icon($"icons/signs.svg#{icon}", IconSize, Next());

@@ -45,7 +45,7 @@ public sealed partial class LibHunting
 
         public int GetCardsCount() => I.GetCardsCount(Hunt);
 
-        public bool HasEnoughCards() => levelIndex < GetCardsCount();
+        public bool HasEnoughtCards() => levelIndex < GetCardsCount();
 
         /// <summary>A life is on its way back.</summary>
         public bool IsTsReplenishHealth() => lives < kMaxLives;

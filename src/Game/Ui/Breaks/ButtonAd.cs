@@ -11,7 +11,7 @@ public sealed class ButtonAd : Component
     const float MaxGrowth = 1.5f;
 
     Button _prefButton = null!;
-    Badge _prefNotification = null!;
+    ButtonNotification _prefNotification = null!;
 
     Action? _onReward;
     string _placement = "";
@@ -21,7 +21,7 @@ public sealed class ButtonAd : Component
     {
         Button button = parent.Button(ButtonKind.Plain, Next(width, height), G.lang.adFreeReward, Icon, 28f);
         Widen(button);
-        Badge badge = button.Rect.Badge(0);
+        ButtonNotification badge = button.Rect.Badge(0);
         return button.GameObject.Add<ButtonAd>(ad =>
         {
             ad._prefButton = button;

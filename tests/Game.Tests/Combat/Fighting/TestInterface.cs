@@ -12,5 +12,5 @@ sealed class TestInterface(GraphicsDevice device) : IPictures
         _ = new UserInterface(GameLoop.Current, device, new Kit(device, new TestInterface(device), Fonts.Regular, Fonts.Bold));
     }
 
-    Picture IPictures.Find(string name) => device.StandIn;
+    Picture IPictures.Find(string name) => device.Placeholder;
 }

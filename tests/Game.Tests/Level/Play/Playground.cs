@@ -5,7 +5,7 @@ namespace Brimquaver.Level.Tests.Play;
 /// <summary>A level without a window, and a hero who does what a script says.</summary>
 sealed class Playground : IDisposable
 {
-    readonly HandClock _clock = new();
+    readonly ManualClock _clock = new();
     readonly int _framesPerSecond;
 
     public Playground(int framesPerSecond = 40)

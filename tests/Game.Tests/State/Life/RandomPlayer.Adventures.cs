@@ -139,7 +139,7 @@ sealed partial class RandomPlayer
     {
         LibHunting.Type type = LibHunting.Type.COUNT.ToList()[_random.Next(2)];
         LibHunting.Data hunt = LibHunting.I.GetData(type);
-        if (!hunt.HasEnoughCards() || hunt.lives.v == 0)
+        if (!hunt.HasEnoughtCards() || hunt.lives.v == 0)
         {
             return false;
         }

@@ -1,0 +1,100 @@
+namespace Engine.Assets;
+
+/// <summary>The pictures of a group of pages, ready to be drawn. They share one texture, and so draw calls.</summary>
+public sealed class SpriteAtlas : IDisposable
+{
+    /// <summary>Tiles, plants and things are drawn with so many units for each unit of the world.</summary>
+    const float UnitsInWorld = 100f;
+
+    readonly Texture _texture;
+    readonly AtlasFile _pages;
+    readonly Dictionary<string, Picture> _pictures = [];
+    readonly Dictionary<(string Name, Vector2 Pivot), Picture[]> _pieces = [];
+
+    public SpriteAtlas(GraphicsDevice device, AtlasFile pages)
+    {
+        _pages = pages;
+        _texture = device.CreateTexture(AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(_pages.PageCount, 1), hasSmallerCopies: true);
+        byte[][][] pixels = _pages.ReadPages();
+        for (int page = 0; page < pixels.Length; page++)
+        {
+            _texture.WritePage(page, pixels[page]);
+        }
+        foreach (Exception damage in pages.Damages)
+        {
+            GameLoop.Current.Report(pages, damage);
+        }
+    }
+
+    /// <summary>Finds a drawing or a part of one, such as "worlds/broken-world/tiles.svg#small_edge". Its pivot is its middle.</summary>
+    public Picture? Find(string name)
+    {
+        if (!_pictures.TryGetValue(name, out Picture? picture) && _pages.Pictures.TryGetValue(name, out PagePicture? stored) && stored.Pieces.Length > 0)
+        {
+            picture = Make(stored, new Vector2(0.5f));
+            _pictures.Add(name, picture);
+        }
+        return picture;
+    }
+
+    /// <summary>The same drawing as something that stands in a world.</summary>
+    /// <param name="pivot">The point that stands on its place, as a share of the drawing from the lower left corner.</param>
+    public Picture? FindForWorld(string name, Vector2 pivot)
+    {
+        return _pages.Pictures.TryGetValue(name, out PagePicture? stored) ? Make(stored, stored.Piece, pivot, UnitsInWorld) : null;
+    }
+
+    /// <summary>
+    /// All pieces of a large drawing. They belong together: drawn at one place, each lies where it should.
+    /// </summary>
+    /// <param name="pivot">The point of the drawing that stands on its place, as a share from the lower left corner.</param>
+    public Picture[] FindPieces(string name, Vector2 pivot)
+    {
+        if (!_pieces.TryGetValue((name, pivot), out Picture[]? pieces))
+        {
+            pieces = _pages.Pictures.TryGetValue(name, out PagePicture? stored) ? [.. stored.Pieces.Select(piece => Make(stored, piece, pivot))] : [];
+            _pieces.Add((name, pivot), pieces);
+        }
+        return pieces;
+    }
+
+    /// <summary>What shows a slot of a rig. Its pivot is the upper left corner of the drawing, where the bones are measured from.</summary>
+    public PartPictures? FindPart(string rig, string skin, string slot)
+    {
+        return _pages.FindPart(rig, skin, slot) is { } part
+            ? new PartPictures(MakePart(part.Paint)!, MakePart(part.Contour), MakePart(part.Edge), MakePart(part.Glow))
+            : null;
+    }
+
+    public void Dispose()
+    {
+        _texture.Dispose();
+        _pages.Dispose();
+    }
+
+    Picture? MakePart(PagePicture? stored)
+    {
+        return stored is null or { Pieces: [] } ? null : Make(stored, Vector2.UnitY);
+    }
+
+    Picture Make(PagePicture stored, Vector2 pivot)
+    {
+        return Make(stored, stored.Piece, pivot);
+    }
+
+    /// <summary>What lies on the page is only the piece of the drawing that is not empty, so the pivot is moved into it.</summary>
+    Picture Make(PagePicture stored, PagePiece piece, Vector2 pivot, float unit = 1f)
+    {
+        Vector2 size = new(stored.Width, stored.Height);
+        Vector2 fromLowerLeft = pivot * size - new Vector2(piece.Left, stored.Height - piece.Top - piece.Height);
+        Fields fields = stored.Fields;
+        float density = stored.PixelsPerUnit * unit;
+        return new Picture(_texture, piece.Page, piece.X, piece.Y, piece.Width, piece.Height)
+        {
+            PixelsPerUnit = density,
+            Pivot = fromLowerLeft / new Vector2(piece.Width, piece.Height),
+            Drawing = new Box(-pivot * size / density, (Vector2.One - pivot) * size / density),
+            Border = new Border(fields.Left, fields.Bottom, fields.Right, fields.Top),
+        };
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine.Physics;
+
+/// <summary>One bad number would spread through every comparison of the world, so it is stopped where it comes in.</summary>
+static class Guard
+{
+    public static float Finite(float value)
+    {
+        return float.IsFinite(value) ? value : throw new ArgumentException($"Not a usable number: {value}.");
+    }
+
+    public static Vector2 Finite(Vector2 value)
+    {
+        return float.IsFinite(value.X) && float.IsFinite(value.Y) ? value : throw new ArgumentException($"Not a usable vector: {value}.");
+    }
+}
