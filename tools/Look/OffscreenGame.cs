@@ -2,61 +2,33 @@ using System.Runtime.InteropServices;
 
 namespace Look;
 
-/// <summary>The real game in a window that nobody sees, on a clock that is turned by hand.</summary>
+/// <summary>A <see cref="HeadlessGame"/> that draws into a hidden window.</summary>
 sealed class OffscreenGame : IDisposable
 {
-    public const int FramesPerSecond = 60;
-
-    readonly ManualClock _clock = new();
     readonly Window _window;
     readonly ErrorLog _errors = new(Console.Error);
 
-    public OffscreenGame(Options options)
+    public OffscreenGame(Options options, (int Width, int Height) size)
     {
-        (int width, int height) = options.Size ?? Catalog.SizeOf(options.Name);
-        _window = new Window(new WindowOptions { IsOffScreen = true, Pacing = Pacing.None, Width = width, Height = height });
-        string content = Path.Combine(AppContext.BaseDirectory, "content");
-        Game = new GameHost(_window.Graphics, new GameOptions(content)
-        {
-            Clock = _clock,
-            Seed = options.Seed,
-            Language = options.Language,
-            TestConfig = new TestConfig { skipSplashScreen = true, skipTutorial = !options.IsNewPlayer },
-            Log = Log,
-        });
-        Game.UseSilentAudio();
-        Game.Process.Start();
-        // The boot reads which levels there are.
-        Play(0.1);
+        _window = new Window(new WindowOptions { IsOffScreen = true, Pacing = Pacing.None, Width = size.Width, Height = size.Height });
+        Game = new HeadlessGame(options.Game with { Device = _window.Graphics, Log = _errors.Write });
+        // The boot reads the level catalogue.
+        Game.Play(0.1);
     }
 
-    public GameHost Game { get; }
+    public HeadlessGame Game { get; }
 
-    /// <summary>Errors that the game reported and survived.</summary>
-    public int Failures => _errors.Count;
+    /// <summary>The number of distinct errors that the game has reported.</summary>
+    public int ErrorCount => _errors.Count;
 
-    public void Play(double seconds)
-    {
-        for (int frame = 0; frame < Math.Round(seconds * FramesPerSecond); frame++)
-        {
-            PlayFrame(1.0 / FramesPerSecond);
-        }
-    }
-
-    public void PlayFrame(double seconds)
-    {
-        _clock.Turn(seconds);
-        Game.Loop.RunFrame();
-    }
-
-    /// <summary>Writes what the last frame showed, and tells whether there was anything.</summary>
+    /// <summary>Draws the last frame into a PNG file. Returns false if the picture is one flat colour.</summary>
     public bool Save(string path)
     {
-        foreach (Label text in Game.Interface.FindCutTexts())
+        foreach (string text in Game.CutTexts)
         {
-            Console.Error.WriteLine($"There is no room for \"{text.Text}\".");
+            Console.Error.WriteLine($"warning: \"{text}\" does not fit its label.");
         }
-        Game.Draw();
+        Game.Host.Draw();
         byte[] pixels = _window.Graphics.ReadPixels();
         _window.Present();
         PngFile.Save(path, pixels, _window.Graphics.Width, _window.Graphics.Height);
@@ -68,10 +40,5 @@ sealed class OffscreenGame : IDisposable
     {
         Game.Dispose();
         _window.Dispose();
-    }
-
-    void Log(object source, Exception failure)
-    {
-        _errors.Write(source, failure);
     }
 }

@@ -42,6 +42,7 @@ public sealed class GameHost : IDisposable
     {
         new DataFolder(options.DataFolder, options.Files).Check();
         _i = this;
+        G.Reset();
         Template.FindAll(typeof(GameHost).Assembly);
         Device = device;
         Loop = new GameLoop(options.Clock, options.Seed is { } number ? new Random(number) : null, options.Log);
@@ -125,6 +126,7 @@ public sealed class GameHost : IDisposable
         Process.Dispose();
         _files.Dispose();
         Content.Dispose();
+        G.Reset();
         _i = null;
     }
 

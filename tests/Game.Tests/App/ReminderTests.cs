@@ -23,7 +23,7 @@ public sealed class ReminderTests
     [InlineData(2, 0, false, "")]
     public void TheMenuShowsWhatHasBecomePossible(int chapters, int hardChapters, bool isWanted, string expected)
     {
-        using Playthrough play = new();
+        using HeadlessGame play = new();
         LibGeneral.I.SetTutorialCompleted();
         LibAdventure.I.completedNormalChapters.v = chapters;
         LibAdventure.I.completedHardChapters.v = hardChapters;
@@ -31,15 +31,15 @@ public sealed class ReminderTests
         Settings.I.isNotifOracleGifts.Set(false);
         play.Play(2);
         // It is midnight. Four hours on, everybody sleeps.
-        play.Wait(hours: 7.9);
+        play.SkipHours(hours: 7.9);
         play.Play(1);
         Assert.Equal("", FindReminder(play));
 
-        play.Wait(hours: 0.1);
+        play.SkipHours(hours: 0.1);
         play.Play(1);
 
-        Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(play), play.Game.Controls.Computer.Calls));
+        Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(play), play.Host.Controls.Computer.Calls));
     }
 
-    static string FindReminder(Playthrough play) => play.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";
+    static string FindReminder(HeadlessGame play) => play.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";
 }

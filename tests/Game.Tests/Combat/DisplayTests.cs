@@ -36,13 +36,13 @@ public sealed class DisplayTests
     [Fact]
     public void NumbersMakeRoomForEachOther()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         for (int hit = 0; hit < 10; hit++)
         {
             LevelController.I!.ShowDamage(Vector2.Zero, 80, MagicActionText.TextType.NPC_DMG);
         }
         play.Play(0.2);
-        List<Vector2> places = [.. play.Game.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
+        List<Vector2> places = [.. play.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
             .Select(static text => text.Transform.Position)];
         Assert.Equal(10, places.Count);
         foreach ((int i, Vector2 place) in places.Index())

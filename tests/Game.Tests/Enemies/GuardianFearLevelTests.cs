@@ -12,13 +12,13 @@ public sealed class GuardianFearLevelTests
     [InlineData("phoenix")]
     public void EveryHunterCatchesHimOnTheFloorAndUnderTheCeiling(string hunter)
     {
-        using Playthrough play = Playthrough.InMenu();
+        using HeadlessGame play = HeadlessGame.InMenu();
         G.levelMeta = G.levels[World.Type.MIRROR_SANDS].procedural[LevelMeta.ModeType.BOSS];
         SceneSwitch.LoadTestLevel();
         LevelSquad.I.heroData = new LevelSquad.HeroData(LibHero.I.GetData(hunter)!.HMeta);
         play.Play(8);
         play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
-        GuardianBossFear fear = Playthrough.FindAll<GuardianBossFear>().Single();
+        GuardianBossFear fear = HeadlessGame.FindAll<GuardianBossFear>().Single();
         Assert.Equal(GuardianBossFear.kMaxDist, MathF.Abs(fear.Center().X - play.Hero.Center().X), 0.5f);
 
         foreach (bool isBot in (bool[])[true, false])
@@ -34,10 +34,10 @@ public sealed class GuardianFearLevelTests
         }
     }
 
-    static void Chase(Playthrough play, GuardianBossFear fear, bool isJumping)
+    static void Chase(HeadlessGame play, GuardianBossFear fear, bool isJumping)
     {
         Key key = fear.Center().X > play.Hero.Center().X ? Key.D : Key.A;
-        play.Game.Controls.Take(new InputEvent(InputKind.Press, key));
+        play.Host.Controls.Take(new InputEvent(InputKind.Press, key));
         if (isJumping)
         {
             play.Hold(Key.Space, 0.4);

@@ -19,7 +19,7 @@ public class AddressTests
     [Fact]
     public void EveryWorldHasItsMusicAndItsIcons()
     {
-        using Playthrough play = new();
+        using HeadlessGame play = new();
         foreach (World.Type world in Enum.GetValues<World.Type>().Where(static world => World.Bosses(world) != null))
         {
             WorldUIAssets pictures = World.GetUIAssets(world)!;

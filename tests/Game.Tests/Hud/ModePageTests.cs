@@ -7,8 +7,8 @@ public class ModePageTests
     [ClassData(typeof(AllLanguages))]
     public void EveryLanguageHasRoom(string language)
     {
-        using Playthrough play = Playthrough.InMenu(language);
-        play.Game.Resize(1024, 768);
+        using HeadlessGame play = HeadlessGame.InMenu(language);
+        play.Host.Resize(1024, 768);
         G.levelMeta = G.levels[World.Type.BROKEN_WORLD].procedural[LevelMeta.ModeType.SURVIVAL];
         SceneSwitch.LoadTestLevel();
         play.Play(5);
@@ -41,7 +41,7 @@ public class ModePageTests
     [Fact]
     public void AStageIsPaidOnceAndLeftOnce()
     {
-        using Playthrough play = Playthrough.InMenu();
+        using HeadlessGame play = HeadlessGame.InMenu();
         int left = 0;
         int souls = LibCurrency.I.Souls;
         OverlayStageCompleted.I.Show(
@@ -57,7 +57,7 @@ public class ModePageTests
     [InlineData(false, SceneSwitch.kSceneMenu)]
     public void ALevelIsLostUnlessSomebodyRevivesInFiveSeconds(bool isRevived, string scene)
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         OverlayRespawn.I.Show();
         play.Play(4.5);
         Assert.True(LevelController.I!.IsPaused);
@@ -66,14 +66,14 @@ public class ModePageTests
             OverlayRespawn.I.Revive();
         }
         play.Play(3);
-        Assert.Equal((scene, 1f), (play.Game.Loop.Scenes.Current.Name, TimeX.GetScale(TimeX.TimeLayer.HERO)));
+        Assert.Equal((scene, 1f), (play.Host.Loop.Scenes.Current.Name, TimeX.GetScale(TimeX.TimeLayer.HERO)));
     }
 
     /// <summary>What has cost nothing can't be bought twice, and what is too dear can't be bought at all.</summary>
     [Fact]
     public void UpgradesCanBeChangedForCoins()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         LibCurrency.I.SoulCoins = 50;
         OverlayHunterUpgrade offer = OverlayHunterUpgrade.I!;
         bool isChosen = false;
@@ -95,7 +95,7 @@ public class ModePageTests
     [Fact]
     public void AnEndlessLevelCanBeLeft()
     {
-        using Playthrough play = Playthrough.InMenu();
+        using HeadlessGame play = HeadlessGame.InMenu();
         G.levelMeta = new LevelMeta { Mode = LevelMeta.ModeType.ENDLESS };
         SceneSwitch.LoadTestLevel();
         play.Play(3);
@@ -104,6 +104,6 @@ public class ModePageTests
         play.Play(0.5);
         play.Click("Quit");
         play.Play(3);
-        Assert.True(StrongPlayer.IsInMenu());
+        Assert.True(InstantKillBot.IsInMenu());
     }
 }

@@ -5,7 +5,7 @@ namespace Brimquaver.Hud.Tests;
 /// <summary>What lies between the levels of a run.</summary>
 public sealed class RunTests : IDisposable
 {
-    readonly Playthrough _player = new();
+    readonly HeadlessGame _player = new();
 
     public RunTests()
     {
@@ -19,7 +19,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal(SceneSwitch.kSceneLevel, Scene);
     }
 
-    string Scene => _player.Game.Loop.Scenes.Current.Name;
+    string Scene => _player.Host.Loop.Scenes.Current.Name;
 
     static CanvasPortalTransition Page => CanvasPortalTransition.I!;
 

@@ -6,7 +6,7 @@ public class StoryTests
     [Fact]
     public void TheOracleSpeaksLineByLine()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         List<string> story = [];
         OverlayStory oracle = OverlayStory.Create();
         oracle.QueueTutorial("one", () => story.Add("read one"));

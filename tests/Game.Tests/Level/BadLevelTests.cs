@@ -14,11 +14,11 @@ public class BadLevelTests
     [InlineData("a number in place of a level", "5")]
     public void ALevelThatCantBePlayedLeadsBackToTheMenu(string what, string file)
     {
-        using Playthrough play = Playthrough.InLevel(file);
+        using HeadlessGame play = HeadlessGame.InLevel(file);
         Assert.True(play.Texts.Contains("OK"), what);
         play.Click("OK");
         play.Play(2);
-        Assert.Equal(SceneSwitch.kSceneMenu, play.Game.Loop.Scenes.Current.Name);
+        Assert.Equal(SceneSwitch.kSceneMenu, play.Host.Loop.Scenes.Current.Name);
     }
 
     /// <summary>What makes no sense is left out, or cut down to size. The hero comes in all the same.</summary>
@@ -36,7 +36,7 @@ public class BadLevelTests
     [InlineData("""{"id":3,"type":6,"pos":"9,2.6","actions":[{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":3}},{"act_id":"none"},7]}""")]
     public void NonsenseInALevelDoesNoHarm(string record)
     {
-        using Playthrough play = Playthrough.InLevel($$"""{"level_objects":[{{WayIn}},{{Ground}},{{record}}]}""");
+        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{WayIn}},{{Ground}},{{record}}]}""");
         play.Play(10);
         // Or on what the nonsense has become.
         Assert.InRange(play.Feet, -0.02f, 2.02f);

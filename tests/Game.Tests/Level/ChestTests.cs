@@ -5,7 +5,7 @@ public class ChestTests
     [Fact]
     public void AChestSendsItsSoulsToWhoeverTouchesIt()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         int opened = 0;
         ChestReward chest = Template.Find(AddressLib.Level.rareChest)!.Make(position: new Vector2(-3f, 4f)).Get<ChestReward>()!;
         List<LibCurrency.Counter> rewards = [new(100, LibCurrency.Type.SOULS), new(3, LibCurrency.Type.ORACLE_EYES)];
@@ -27,7 +27,7 @@ public class ChestTests
     [Fact]
     public void NoSoulCirclesTheHeroForEver()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         play.Hero.autoSpellRadar!.Enabled = false;
         play.Hero.Physics!.isSuspended = true;
         play.Hero.Physics.SetPos(new Vector2(0f, 30f));

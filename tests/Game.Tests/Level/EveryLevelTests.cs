@@ -6,7 +6,7 @@ public class EveryLevelTests
     [Fact]
     public void TheHeroComesIntoEveryLevel()
     {
-        using Playthrough play = Playthrough.InMenu();
+        using HeadlessGame play = HeadlessGame.InMenu();
         LevelMeta[] all = [.. G.levels.Values.SelectMany(static world => world.intro.Concat(world.procedural.Values).Concat(world.huntings))];
         Assert.True(all.Length > 10);
         foreach (LevelMeta meta in all)

@@ -5,7 +5,7 @@ public class FirstLevelTests
     [Fact]
     public void AshRunsJumpsOntoABoardAndDropsThroughIt()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         Assert.Equal(0f, play.Feet, 0.02f);
 
         play.Hold(Key.D, 1);
@@ -28,9 +28,9 @@ public class FirstLevelTests
     [InlineData(144)]
     public void TheHeroMovesEvenlyAtAnyFrameRate(int framesPerSecond)
     {
-        using Playthrough play = Playthrough.InFirstLevel();
-        play.Game.Loop.FramePacer.DisplayRate = framesPerSecond;
-        play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
+        play.Host.Loop.FramePacer.DisplayRate = framesPerSecond;
+        play.Host.Controls.Take(new InputEvent(InputKind.Press, Key.D));
         play.Play(0.3, framesPerSecond);
         float last = play.Hero.Transform.Position.X;
         for (int frame = 0; frame < framesPerSecond; frame++)
@@ -45,20 +45,20 @@ public class FirstLevelTests
     [Fact]
     public void AFrameLeavesNoGarbage()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
-        play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
+        play.Host.Controls.Take(new InputEvent(InputKind.Press, Key.D));
         Assert.Equal(0, MedianGarbage(frames: 60, () =>
         {
             play.Play(1 / 60.0);
-            play.Game.Draw();
-            play.Game.Device.EndFrame();
+            play.Host.Draw();
+            play.Host.Device.EndFrame();
         }));
     }
 
     [Fact]
     public void HitsAndSoundsOfACrowdLeaveNoGarbage()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
         play.Hero.IsInvulnerable = true;
         string warrior = LevelObject.kTypeInfoMap[LevelObject.Type.NPC_ANCIENT_WARRIOR].GetLevelPath();
         for (int i = 0; i < 60; i++)
@@ -82,19 +82,19 @@ public class FirstLevelTests
     [InlineData("phoenix", 2)]
     public void ABotFindsTheWayOut(string hero, int skin)
     {
-        using Playthrough play = Playthrough.InFirstLevel(hero, skin);
+        using HeadlessGame play = HeadlessGame.InFirstLevel(hero, skin);
         Assert.Equal((hero, skin), (LibHero.I.GetID(play.Hero.GetType()), ((HeroKind)play.Hero).skinIndex));
-        Assert.True(new Bot(play).PlayLevel(seconds: 180));
+        Assert.True(new FirstLevelBot(play).PlayLevel(seconds: 180));
     }
 
     /// <summary>Whoever turns to another window finds everything as he left it, and goes on with a key.</summary>
     [Fact]
     public void TheLevelWaitsForItsPlayer()
     {
-        using Playthrough play = Playthrough.InFirstLevel();
-        play.Game.Controls.Take(new InputEvent(InputKind.Press, Key.D));
+        using HeadlessGame play = HeadlessGame.InFirstLevel();
+        play.Host.Controls.Take(new InputEvent(InputKind.Press, Key.D));
         play.Play(0.3);
-        play.Game.Controls.Take(new InputEvent(InputKind.Leave));
+        play.Host.Controls.Take(new InputEvent(InputKind.Leave));
         play.Play(0.1);
         float place = play.Hero.Transform.Position.X;
         play.Hold(Key.Space, 1);

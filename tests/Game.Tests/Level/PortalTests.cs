@@ -15,7 +15,7 @@ public class PortalTests
     [InlineData("with a gap left out", """{"gaps":[1],"npcs":[{"type":7,"count":1},{"type":7,"count":1}]}""", "2 7")]
     public void EnemiesComeOnTime(string how, string sequence, string expected)
     {
-        using Playthrough play = Play($$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{{sequence}} }]}""");
+        using HeadlessGame play = Play($$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{{sequence}} }]}""");
         ((NPCPortal)LevelController.I!.GetLoadedLevelObject(4)!).LaunchPhase(0);
         List<int> times = [];
         int known = 0;
@@ -33,7 +33,7 @@ public class PortalTests
     [Fact]
     public void AClearedPhaseCallsTheNextPortal()
     {
-        using Playthrough play = Play(
+        using HeadlessGame play = Play(
             $$$"""
             {"id":4,"pos":"0,2.6","type":6,"actions":[{{{StartOther}}}],"phases":[{"sequences":{"gaps":[0],"npcs":[{"type":7,"count":2,"period":1}]}}]},
             {"id":5,"pos":"9,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{"gaps":[1],"npcs":[{"type":7,"count":1}]}}]},
@@ -52,10 +52,10 @@ public class PortalTests
 
         Enemies[0].TakeCriticalDmg();
         play.Play(11);
-        Assert.Equal(SceneSwitch.kSceneMenu, play.Game.Loop.Scenes.Current.Name);
+        Assert.Equal(SceneSwitch.kSceneMenu, play.Host.Loop.Scenes.Current.Name);
     }
 
     static List<NPC> Enemies => LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(500f)));
 
-    static Playthrough Play(string portals) => Playthrough.InLevel($$"""{"level_objects":[{{Stage}},{{portals}}]}""");
+    static HeadlessGame Play(string portals) => HeadlessGame.InLevel($$"""{"level_objects":[{{Stage}},{{portals}}]}""");
 }

@@ -7,8 +7,8 @@ public class LanguageTests
     [ClassData(typeof(AllLanguages))]
     public void EveryPageHasRoom(string language)
     {
-        using Playthrough player = new(language);
-        player.Game.Resize(1024, 768);
+        using HeadlessGame player = new(language);
+        player.Host.Resize(1024, 768);
         player.Play(2);
         Dictionary<string, Action> pages = new()
         {
@@ -29,8 +29,8 @@ public class LanguageTests
     public void EveryPageOfARunHasRoom(string language)
     {
         // Its second world is cursed.
-        using Playthrough player = Playthrough.InChapter(3, language);
-        player.Game.Resize(1024, 768);
+        using HeadlessGame player = HeadlessGame.InChapter(3, language);
+        player.Host.Resize(1024, 768);
         Dictionary<string, Action> pages = new()
         {
             ["time"] = static () => CanvasPortalTransition.I!.AnimateFromMinions(0.25f),
@@ -50,7 +50,7 @@ public class LanguageTests
         Check(player, language, pages);
     }
 
-    static void Check(Playthrough player, string language, Dictionary<string, Action> pages)
+    static void Check(HeadlessGame player, string language, Dictionary<string, Action> pages)
     {
         List<string> cut = [];
         foreach ((string name, Action show) in pages)

@@ -60,7 +60,7 @@ public sealed class MainPageTests : MenuGame
         Player.Play(0.6);
         Assert.Equal(0, LibCurrency.I.SoulSeekers);
         Assert.Equal(Adventure.I.GetTurboSoulsReward(0), LibCurrency.I.Souls);
-        Assert.Equal(SceneSwitch.kSceneMenu, Player.Game.Loop.Scenes.Current.Name);
+        Assert.Equal(SceneSwitch.kSceneMenu, Player.Host.Loop.Scenes.Current.Name);
     }
 
     /// <summary>The last seeker that was missing starts what the player wanted to start.</summary>

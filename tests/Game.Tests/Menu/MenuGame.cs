@@ -5,11 +5,11 @@ public abstract class MenuGame : IDisposable
 {
     private protected MenuGame()
     {
-        Player = new Playthrough();
+        Player = new HeadlessGame();
         Player.Play(2);
     }
 
-    private protected Playthrough Player { get; }
+    private protected HeadlessGame Player { get; }
 
     private protected static CanvasMain Main => CanvasMain.I!;
 

@@ -15,8 +15,8 @@ public class MenuTests
     [InlineData("id", "Main")]
     public void EveryLanguageHasRoom(string language, string play)
     {
-        using Playthrough player = new(language);
-        player.Game.Resize(1024, 768);
+        using HeadlessGame player = new(language);
+        player.Host.Resize(1024, 768);
         player.Play(0.3);
         Assert.True(LoadingScreen.I!.GetCanvas().Enabled);
         Assert.Empty(player.CutTexts);
@@ -28,7 +28,7 @@ public class MenuTests
     [Fact]
     public void WhatThePlayerChoosesHolds()
     {
-        using Playthrough player = new();
+        using HeadlessGame player = new();
         player.Play(2);
         player.Click("Settings");
         player.Click("Music");
@@ -43,21 +43,21 @@ public class MenuTests
         Assert.Equal((false, false), (Settings.I.isMusicOn.Get(), Settings.I.isSFXOn.Get()));
 
         player.Click("Salir");
-        Assert.True(player.Game.Process.IsOver);
+        Assert.True(player.Host.Process.IsOver);
     }
 
     /// <summary>A restart from the menu leaves nothing behind.</summary>
     [Fact]
     public void AHundredRestartsCostNothing()
     {
-        using Playthrough player = new();
+        using HeadlessGame player = new();
         player.Play(2);
         Restart(times: 20);
         long memory = GC.GetTotalMemory(forceFullCollection: true);
-        int survivors = player.Game.Loop.Scenes.Survivors.Roots.Count;
+        int survivors = player.Host.Loop.Scenes.Survivors.Roots.Count;
         Restart(times: 80);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 500_000);
-        Assert.Equal(survivors, player.Game.Loop.Scenes.Survivors.Roots.Count);
+        Assert.Equal(survivors, player.Host.Loop.Scenes.Survivors.Roots.Count);
 
         void Restart(int times)
         {
@@ -65,7 +65,7 @@ public class MenuTests
             {
                 SceneSwitch.RestartGame();
                 player.Play(1, framesPerSecond: 20);
-                Assert.Equal(SceneSwitch.kSceneMenu, player.Game.Loop.Scenes.Current.Name);
+                Assert.Equal(SceneSwitch.kSceneMenu, player.Host.Loop.Scenes.Current.Name);
             }
         }
     }

@@ -14,7 +14,7 @@ public class GuardianLevelTests
     [InlineData(4, MIRROR_SANDS, 0)]
     public void AGuardianWhoIsNotTheLastKnowsMore(int chapter, World.Type world, int difficulty)
     {
-        using Playthrough play = Playthrough.InChapter(chapter);
+        using HeadlessGame play = HeadlessGame.InChapter(chapter);
         Assert.Equal(difficulty, BossLevelController.GetGuardianDifficulty(world));
     }
 
@@ -23,13 +23,13 @@ public class GuardianLevelTests
     [InlineData(MIRROR_SANDS, LevelObjectType.GUARDIAN_BOSS_FEAR)]
     public void TheHeroIsHeldWhileTheGuardianComes(World.Type world, LevelObjectType guardian)
     {
-        using Playthrough play = Visit(world);
+        using HeadlessGame play = Visit(world);
         play.Play(1);
         Vector2 held = play.Hero.Center();
         play.Hold(Key.D, 2);
         Assert.Equal(held, play.Hero.Center());
-        Assert.Equal(guardian, Assert.Single(Playthrough.FindAll<NPC>()).prefType);
-        Assert.True(LevelCamera.I!.box.Contains(Playthrough.FindAll<NPC>()[0].Center()));
+        Assert.Equal(guardian, Assert.Single(HeadlessGame.FindAll<NPC>()).prefType);
+        Assert.True(LevelCamera.I!.box.Contains(HeadlessGame.FindAll<NPC>()[0].Center()));
 
         play.Play(1.5);
         play.Hold(Key.D, 0.5);
@@ -51,15 +51,15 @@ public class GuardianLevelTests
     [Fact]
     public void TheBoardsOfTheMirrorSandsNeverEnd()
     {
-        using Playthrough play = Visit(MIRROR_SANDS);
+        using HeadlessGame play = Visit(MIRROR_SANDS);
         play.Play(6);
         play.Hero.IsInvulnerable = true;
-        int first = Playthrough.FindAll<LevelLayoutTile>().Count;
+        int first = HeadlessGame.FindAll<LevelLayoutTile>().Count;
         foreach (float x in (float[])[40f, 300f, 310f, -700f, 0f])
         {
             play.Hero.Physics!.SetPos(play.Hero.Center() with { X = x });
             play.Play(0.5);
-            List<Vector2> boards = Playthrough.FindAll<LevelLayoutTile>().ConvertAll(static tile => tile.Transform.Position);
+            List<Vector2> boards = HeadlessGame.FindAll<LevelLayoutTile>().ConvertAll(static tile => tile.Transform.Position);
             Assert.Contains(boards, board => MathF.Abs(board.X - x) < 14f);
             Assert.InRange(boards.Count, first / 2, first * 3 / 2);
             Assert.Equal(boards.Count, boards.Select(static board => (board.X.Round(), board.Y.Round())).Distinct().Count());
@@ -69,7 +69,7 @@ public class GuardianLevelTests
     [Fact]
     public void NoEnemyLeavesTheRockOfTheFireLair()
     {
-        using Playthrough play = Visit(FIRE_LAIR);
+        using HeadlessGame play = Visit(FIRE_LAIR);
         NPC? ball = null;
         NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(0f, 2f), null, null, came => ball = came![0], hasSoul: false, scale: 1f);
         play.Play(1.2);
@@ -86,12 +86,12 @@ public class GuardianLevelTests
     [InlineData(2, 2)]
     public void AHuntEndsWhenBothObelisksHaveFallen(int part, int golden)
     {
-        using Playthrough play = Playthrough.InMenu();
+        using HeadlessGame play = HeadlessGame.InMenu();
         LibHunting.I.GetData(LibHunting.Type.OBELISK).levelIndex.v = part;
         LibHunting.I.SetupLevelMeta(LibHunting.Type.OBELISK);
         SceneSwitch.LoadLevel(G.LevelContext.Type.HUNTING, isFirstLoad: true);
         play.Play(Arrival + 1);
-        List<BossObelisk> obelisks = Playthrough.FindAll<BossObelisk>();
+        List<BossObelisk> obelisks = HeadlessGame.FindAll<BossObelisk>();
         Assert.Equal((2, golden), (obelisks.Count, obelisks.Count(static obelisk => obelisk.bossData!.isGolden)));
 
         obelisks[0].TakeCriticalDmg();
@@ -99,7 +99,7 @@ public class GuardianLevelTests
         Assert.DoesNotContain(G.lang.huntIsSuccesfull, play.Texts);
         obelisks[1].TakeCriticalDmg();
         Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.huntIsSuccesfull), seconds: 3));
-        Assert.True(play.WaitUntil(static () => Playthrough.FindAll<ChestReward>().Count == 1, seconds: 20));
+        Assert.True(play.WaitUntil(static () => HeadlessGame.FindAll<ChestReward>().Count == 1, seconds: 20));
     }
 
     /// <summary>The fourth chapter begins in a world without curses, the sixth in one that the Fire Lair has cursed.</summary>
@@ -108,19 +108,19 @@ public class GuardianLevelTests
     [InlineData(5, true)]
     public void ACurseSendsItsBombEveryTenSeconds(int chapter, bool isCursed)
     {
-        using Playthrough play = Playthrough.InChapter(chapter);
+        using HeadlessGame play = HeadlessGame.InChapter(chapter);
         play.Play(Arrival);
         play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
         play.Hero.autoSpellRadar!.Enabled = false;
         Assert.False(play.WaitUntil(HasBomb, seconds: 5));
         Assert.Equal(isCursed, play.WaitUntil(HasBomb, seconds: 4));
 
-        static bool HasBomb() => Playthrough.FindAll<MagicGuardianHatredBomb>().Count > 0;
+        static bool HasBomb() => HeadlessGame.FindAll<MagicGuardianHatredBomb>().Count > 0;
     }
 
-    static Playthrough Visit(World.Type world)
+    static HeadlessGame Visit(World.Type world)
     {
-        Playthrough play = Playthrough.InMenu();
+        HeadlessGame play = HeadlessGame.InMenu();
         G.levelMeta = G.levels[world].procedural[LevelMeta.ModeType.BOSS];
         SceneSwitch.LoadTestLevel();
         play.Play(Arrival);

@@ -1,5 +1,3 @@
-using Look;
-
 namespace Brimquaver.Modes.Tests;
 
 /// <summary>The first chapter, fought with the keys alone, from the first start to the end of the run.</summary>
@@ -16,7 +14,7 @@ public class NewPlayerRoadTests
     public void TheEdgeIsReachedWithARestartBehindEveryPortal()
     {
         MemoryFiles files = new();
-        using (Playthrough play = new(files: files, isNew: true))
+        using (HeadlessGame play = new(files: files, isNew: true))
         {
             Join(play).PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
         }
@@ -24,7 +22,7 @@ public class NewPlayerRoadTests
         string? party = null;
         for (bool isOver = false; !isOver;)
         {
-            using Playthrough play = Playthrough.Resume(files);
+            using HeadlessGame play = HeadlessGame.Resume(files);
             Assert.Equal(SceneSwitch.kSceneLevel, Scene);
             Assert.Equal(party ?? DescribeParty(), DescribeParty());
             levels.Add(G.levelMeta!.baseFileName);
@@ -39,7 +37,7 @@ public class NewPlayerRoadTests
         }
         Assert.Equal(Road, string.Join(' ', levels));
 
-        using Playthrough later = Playthrough.Resume(files);
+        using HeadlessGame later = HeadlessGame.Resume(files);
         Assert.Equal((SceneSwitch.kSceneMenu, 1, false), (Scene, LibAdventure.I.completedNormalChapters.v, Adventure.I.IsActive()));
         Assert.InRange(LibCurrency.I.Souls, 3000, 20000);
     }
@@ -50,7 +48,7 @@ public class NewPlayerRoadTests
     {
         MemoryFiles files = new();
         int earned;
-        using (Playthrough play = new(files: files, isNew: true))
+        using (HeadlessGame play = new(files: files, isNew: true))
         {
             FightingBot bot = Join(play);
             bot.PlayUntil(static () => G.levelMeta?.baseFileName == "brw_boss", seconds: 600);
@@ -67,11 +65,11 @@ public class NewPlayerRoadTests
             Assert.Equal((SceneSwitch.kSceneMenu, earned), (Scene, LibCurrency.I.Souls));
         }
 
-        using Playthrough later = Playthrough.Resume(files);
+        using HeadlessGame later = HeadlessGame.Resume(files);
         Assert.Equal((SceneSwitch.kSceneMenu, 0, earned), (Scene, LibAdventure.I.completedNormalChapters.v, LibCurrency.I.Souls));
     }
 
-    static FightingBot Join(Playthrough play) => new(play.Game, seconds => play.Play(seconds)) { IsLucky = true };
+    static FightingBot Join(HeadlessGame play) => new(play) { IsLucky = true };
 
     /// <summary>Long ago: by now one strike is more than any armor takes.</summary>
     static void RunOutOfTime() => LevelController.I!.timerInfo = new LevelController.TimerInfo { isRunning = true, pulsedCount = 200 };

@@ -1,5 +1,3 @@
-using Look;
-
 namespace Brimquaver.Modes.Tests;
 
 /// <summary>Keys and clicks at the worst moments: no page opens over another one, and each has a way out.</summary>
@@ -13,7 +11,7 @@ public class RestlessPlayerTests
     [InlineData(false)]
     public void NobodyPausesALevelThatHasEnded(bool isEscape)
     {
-        using Playthrough play = Playthrough.InChapter(1);
+        using HeadlessGame play = HeadlessGame.InChapter(1);
         play.Play(3);
         if (isEscape)
         {
@@ -32,7 +30,7 @@ public class RestlessPlayerTests
     [Fact]
     public void AnUpgradeGoesWithItsHero()
     {
-        using Playthrough play = Playthrough.InChapter(1);
+        using HeadlessGame play = HeadlessGame.InChapter(1);
         play.Play(3);
         Adventure.I.FinishPortal(400, 0, 0, milestonesCount: 1);
         LevelController.I!.onUpgradeEarned!(true);
@@ -50,28 +48,28 @@ public class RestlessPlayerTests
     [InlineData(44)]
     public void WhateverHePressesTheRunComesToAnEnd(int seed)
     {
-        using Playthrough play = Playthrough.InChapter(1);
+        using HeadlessGame play = HeadlessGame.InChapter(1);
         Random random = new(seed);
-        FightingBot bot = new(play.Game, seconds => play.Play(seconds));
-        for (int round = 0; round < 600 && !StrongPlayer.IsInMenu(); round++)
+        FightingBot bot = new(play);
+        for (int round = 0; round < 600 && !InstantKillBot.IsInMenu(); round++)
         {
             if (OverlayPause.I!.IsPaused())
             {
                 play.Hold(Key.Escape, 0.05);
             }
             // In the menu he would begin the next run.
-            for (int steps = random.Next(40); steps > 0 && !StrongPlayer.IsInMenu(); steps--)
+            for (int steps = random.Next(40); steps > 0 && !InstantKillBot.IsInMenu(); steps--)
             {
                 bot.Play(0.1);
             }
-            for (int presses = random.Next(6); presses > 0 && !StrongPlayer.IsInMenu(); presses--)
+            for (int presses = random.Next(6); presses > 0 && !InstantKillBot.IsInMenu(); presses--)
             {
-                play.Game.Controls.Take(new InputEvent(InputKind.Move, Place: play.Game.Interface.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle())));
+                play.Host.Controls.Take(new InputEvent(InputKind.Move, Place: play.Host.Interface.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle())));
                 play.Hold(_keys[random.Next(_keys.Length)], 0.04);
                 play.Play(random.NextDouble() * 0.3);
             }
         }
-        Assert.True(StrongPlayer.IsInMenu(), string.Join(" | ", play.Texts));
+        Assert.True(InstantKillBot.IsInMenu(), string.Join(" | ", play.Texts));
         play.Play(1);
         Assert.False(Adventure.I.IsActive());
     }

@@ -1,5 +1,3 @@
-using Look;
-
 namespace Brimquaver.Modes.Tests;
 
 public class TutorialTests
@@ -9,9 +7,9 @@ public class TutorialTests
     public void ANewPlayerLearnsToPlayAndGetsAnAccount()
     {
         MemoryFiles files = new();
-        using (Playthrough play = new(files: files, isNew: true))
+        using (HeadlessGame play = new(files: files, isNew: true))
         {
-            FightingBot bot = new(play.Game, seconds => play.Play(seconds));
+            FightingBot bot = new(play);
             double time = bot.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
             Assert.InRange(time, 30, 150);
             Assert.Equal(Lessons(), bot.Read.Intersect(Lessons()));
@@ -21,7 +19,7 @@ public class TutorialTests
         }
 
         // The next start goes on from here.
-        using Playthrough later = new(files: files);
+        using HeadlessGame later = new(files: files);
         later.Play(3);
         Assert.Equal("brw_survival", G.levelMeta!.baseFileName);
     }
@@ -30,8 +28,8 @@ public class TutorialTests
     [Fact]
     public void NobodyGetsRoundTheTutorial()
     {
-        using Playthrough play = new(isNew: true);
-        FightingBot bot = new(play.Game, seconds => play.Play(seconds));
+        using HeadlessGame play = new(isNew: true);
+        FightingBot bot = new(play);
         bot.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
         play.ReadStory();
         play.Hold(Key.Escape, 0.1);
@@ -46,8 +44,8 @@ public class TutorialTests
     [Fact]
     public void WhoeverFallsBeginsAnew()
     {
-        using Playthrough play = new(isNew: true);
-        FightingBot bot = new(play.Game, seconds => play.Play(seconds));
+        using HeadlessGame play = new(isNew: true);
+        FightingBot bot = new(play);
         bot.PlayUntil(static () => LevelController.I?.hero != null, seconds: 60);
         LevelController first = LevelController.I!;
         play.Hero.TakeCriticalDmg();

@@ -3,7 +3,7 @@ namespace Brimquaver.Ui.Tests;
 /// <summary>A player without a mouse.</summary>
 public sealed class PageKeyTests : IDisposable
 {
-    readonly Playthrough _player = new();
+    readonly HeadlessGame _player = new();
 
     public PageKeyTests() => _player.Play(2);
 
@@ -14,14 +14,14 @@ public sealed class PageKeyTests : IDisposable
     {
         Hold(Key.Enter);
         _player.Play(2);
-        Assert.Equal(SceneSwitch.kSceneLevel, _player.Game.Loop.Scenes.Current.Name);
+        Assert.Equal(SceneSwitch.kSceneLevel, _player.Host.Loop.Scenes.Current.Name);
         // The chapter opens with a title, a quote and the words of the oracle.
         Hold(Key.Enter, Key.Enter, Key.Enter);
         _player.Play(5);
         Hold(Key.Enter);
         _player.Play(1);
         Hold(Key.Left);
-        Assert.Null(_player.Game.Interface.Focus.Current);
+        Assert.Null(_player.Host.Interface.Focus.Current);
     }
 
     /// <summary>The first key only shows where the player is.</summary>

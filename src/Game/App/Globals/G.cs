@@ -23,6 +23,13 @@ public static class G
     [field: ThreadStatic]
     public static Dict<World.Type, Levels> levels => field ??= [];
 
+    internal static void Reset()
+    {
+        levelMeta = tutorialLevel = null;
+        levels.Clear();
+        levelContext.type = LevelContext.Type.NONE;
+    }
+
     /// <summary>Why the current level runs.</summary>
     public sealed class LevelContext
     {

@@ -1,4 +1,4 @@
-namespace Look;
+namespace Brimquaver.Testing;
 
 /// <summary>Finds the way through a level, from ground to ground, and presses the keys for the next piece of it.</summary>
 sealed class Navigator(KeyDriver keys)

@@ -1,7 +1,7 @@
-namespace Brimquaver.Tests;
+namespace Brimquaver.Testing;
 
 /// <summary>A player who knows the first level. He sees what is on the screen, and has nothing but the keys.</summary>
-sealed class Bot(Playthrough play)
+public sealed class FirstLevelBot(HeadlessGame play)
 {
     /// <summary>How long he looks before he decides anew.</summary>
     const double Reaction = 0.1;
@@ -25,7 +25,7 @@ sealed class Bot(Playthrough play)
     {
         for (double time = 0; time < seconds; time += Reaction)
         {
-            if (play.Game.Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
+            if (play.Host.Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
             {
                 return true;
             }
@@ -117,7 +117,7 @@ sealed class Bot(Playthrough play)
     {
         if (isHeld ? _held.Add(key) : _held.Remove(key))
         {
-            play.Game.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
+            play.Host.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
         }
     }
 }

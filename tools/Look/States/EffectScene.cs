@@ -5,7 +5,7 @@ using ContentBuilder.Checks;
 namespace Look;
 
 /// <summary>An effect where it will be seen: in a world, between figures, moved as the game would move it.</summary>
-static class EffectScene
+sealed class EffectScene : IStateSet
 {
     const string Folder = "Effects/";
 
@@ -19,23 +19,20 @@ static class EffectScene
 
     static readonly EffectPreview _preview = new(_files["preview"], name => _fileOfEffect[name]);
 
-    public static IEnumerable<string> Names => _fileOfEffect.Keys
+    static IEnumerable<string> Names => _fileOfEffect.Keys
         .Concat(_preview.Compositions)
         .Select(name => Folder + name)
         .Order(StringComparer.Ordinal);
 
-    public static bool Has(string name)
-    {
-        return Names.Contains(name);
-    }
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
     /// <summary>The moment at which the effect says most.</summary>
-    public static float BestMoment(string name)
+    static float BestMoment(string name)
     {
         return _preview.Number(name[Folder.Length..], "still", 0.12f);
     }
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         name = name[Folder.Length..];
         string world = _preview.Text(name, "world") is { Length: > 0 } key ? key : "BROKEN_WORLD";

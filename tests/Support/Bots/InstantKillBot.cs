@@ -1,7 +1,7 @@
-namespace Brimquaver.Tests;
+namespace Brimquaver.Testing;
 
 /// <summary>Plays adventures to their end. He strikes all enemies down at once, outlasts every curse, and has only the keys and the mouse for the rest.</summary>
-sealed class StrongPlayer(Playthrough play)
+public sealed class InstantKillBot(HeadlessGame play)
 {
     const double Reaction = 0.25;
 
@@ -52,14 +52,14 @@ sealed class StrongPlayer(Playthrough play)
         else if (level.hero is { } hero && hero.Exists())
         {
             hero.SetMaxHp(100000, isSetCurrentHp: true);
-            Strike(level);
+            KillAllEnemies();
             Walk(hero.Transform.Position.X);
         }
     }
 
-    static void Strike(LevelController level)
+    public static void KillAllEnemies()
     {
-        foreach (NPC npc in level.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(2000f))))
+        foreach (NPC npc in LevelController.I?.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(2000f))) ?? [])
         {
             npc.TakeCriticalDmg();
             npc.TryRemove(showVFXExplosion: true, rewardMania: true);
@@ -68,10 +68,10 @@ sealed class StrongPlayer(Playthrough play)
 
     void Walk(float place)
     {
-        Component? goal = Playthrough.FindAll<ChestReward>().FirstOrDefault(static chest => chest.Get<Body>()!.Simulated)
-            ?? Playthrough.FindAll<ChoiceAreaBossSummon>().FirstOrDefault()
-            ?? (IsBrave ? Playthrough.FindAll<ChoiceAreaExtraChallenge>().FirstOrDefault() : null)
-            ?? (Component?)Playthrough.FindAll<LabeledLevelPortal>().FirstOrDefault();
+        Component? goal = HeadlessGame.FindAll<ChestReward>().FirstOrDefault(static chest => chest.Get<Body>()!.Simulated)
+            ?? HeadlessGame.FindAll<ChoiceAreaBossSummon>().FirstOrDefault()
+            ?? (IsBrave ? HeadlessGame.FindAll<ChoiceAreaExtraChallenge>().FirstOrDefault() : null)
+            ?? (Component?)HeadlessGame.FindAll<LabeledLevelPortal>().FirstOrDefault();
         if (goal != null && MathF.Abs(goal.Transform.Position.X - place) is > 0.3f and float way)
         {
             // He is twice as fast when he is in a rage.

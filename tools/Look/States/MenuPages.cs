@@ -3,7 +3,7 @@ using static Brimquaver.State.LibCurrency.Type;
 namespace Look;
 
 /// <summary>The pages of the menu and what lies over them, each in one of its states.</summary>
-static class MenuPages
+sealed class MenuPages : IStateSet
 {
     static readonly Dictionary<string, Action> _all = new()
     {
@@ -48,14 +48,14 @@ static class MenuPages
         },
     };
 
-    public static IEnumerable<string> Names => _all.Keys.Concat(_overlays.Keys);
+    static IEnumerable<string> Names => _all.Keys.Concat(_overlays.Keys);
 
-    public static bool Has(string name) => _all.ContainsKey(name) || _overlays.ContainsKey(name);
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
     /// <summary>When the cover has gone and everything has come to rest.</summary>
-    public static float BestMoment(string name) => name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
+    static float BestMoment(string name) => name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         _all.GetValueOrDefault(name)?.Invoke();
         Template.Find(SceneSwitch.kSceneMenu)!.Make();

@@ -4,7 +4,7 @@ namespace Look;
 /// A hero in a fight, with real magics: "Fights/Lexie_SPARKLE/omega", "Fights/Ash/dash", "Fights/Garlic/shatter". His enemies stand
 /// still.
 /// </summary>
-static class FightScene
+sealed class FightScene : IStateSet
 {
     const string Folder = "Fights/";
 
@@ -25,7 +25,7 @@ static class FightScene
         ["shatter"] = LibAlchemy.EpicBoostID.SHATTER,
     };
 
-    public static IEnumerable<string> Names =>
+    static IEnumerable<string> Names =>
         from hero in Heroes
         from deed in _attacks.Concat(Abilities).Concat(_boosts.Keys)
         select $"{Folder}{hero}/{deed}";
@@ -39,12 +39,9 @@ static class FightScene
         .Where(type => type != LibAbility.Type.COUNT)
         .Select(type => type.ToString().ToLowerInvariant());
 
-    public static bool Has(string name)
-    {
-        return Names.Contains(name);
-    }
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)));
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         string[] words = name.Split('/');
         (string look, string deed) = (words[1], words[2]);

@@ -3,7 +3,7 @@ using static Engine.Ui.Spot;
 namespace Look;
 
 /// <summary>Pieces of the interface that belong to the game's own rules, outside of the pages that use them.</summary>
-static class GameWidgets
+sealed class GameWidgets : IStateSet
 {
     static readonly Dictionary<string, Action> _all = new()
     {
@@ -21,11 +21,11 @@ static class GameWidgets
             stay: 5f),
     };
 
-    public static IEnumerable<string> Names => _all.Keys;
+    static IEnumerable<string> Names => _all.Keys;
 
-    public static bool Has(string name) => _all.ContainsKey(name);
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)));
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         PreviewScene.Open(World.Type.BROKEN_WORLD);
         PreviewScene.LookAt(-14.2f, -8f, 28.4f, 16f);

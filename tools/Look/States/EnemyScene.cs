@@ -4,7 +4,7 @@ namespace Look;
 /// Enemies in their own world: "Foes/NPCSkyMage/alone", "/crowd" with four of them, "/chase" with a hero who runs to and fro, and "/duel"
 /// with one who defends himself. Otherwise he only stands there. He has more health than he can lose.
 /// </summary>
-static class EnemyScene
+sealed class EnemyScene : IStateSet
 {
     const string Folder = "Foes/";
     const float HeroX = -2f;
@@ -16,7 +16,7 @@ static class EnemyScene
 
     static readonly string[] _kinds = ["alone", "crowd", "chase", "duel"];
 
-    public static IEnumerable<string> Names =>
+    static IEnumerable<string> Names =>
         from type in NPC.kNpcTypes.Concat(NPC.kBossTypes)
         where FindTemplate(type) != null
         // He needs the floor and the ceiling of his own level: "Guardians/Fear".
@@ -24,9 +24,9 @@ static class EnemyScene
         from kind in _kinds
         select $"{Folder}{NPC.GetId(type)}/{kind}";
 
-    public static bool Has(string name) => Names.Contains(name);
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)));
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         string[] words = name.Split('/');
         LevelObjectType type = NPC.kNpcTypes.Concat(NPC.kBossTypes).First(type => NPC.GetId(type) == words[1]);

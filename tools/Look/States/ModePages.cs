@@ -1,7 +1,7 @@
 namespace Look;
 
 /// <summary>What the modes of the levels put before the player, without the way there.</summary>
-static class ModePages
+sealed class ModePages : IStateSet
 {
     /// <summary>By this second all has come.</summary>
     public const float Rest = 2.5f;
@@ -18,11 +18,11 @@ static class ModePages
             static () => { }),
     };
 
-    public static IEnumerable<string> Names => _all.Keys;
+    static IEnumerable<string> Names => _all.Keys;
 
-    public static bool Has(string name) => _all.ContainsKey(name);
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), Rest));
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         PreviewScene.Open(World.Type.BROKEN_WORLD);
         PreviewScene.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);

@@ -1,7 +1,7 @@
 namespace Look;
 
 /// <summary>What lies over the levels of an adventure and between them, each in one of its states. The party is on its way through a cursed chapter.</summary>
-static class RunPages
+sealed class RunPages : IStateSet
 {
     /// <summary>The hero has come by then.</summary>
     const float Arrival = 3.5f;
@@ -33,13 +33,13 @@ static class RunPages
         ["Run/Preparation, cursed"] = (6f, static () => Continue(leaders: 3, clicks: 2)),
         ["Run/Won"] = (1f, static () => Finish(isSuccess: true, clicks: 0)),
         ["Run/New chapter"] = (1.5f, static () => Finish(isSuccess: true, clicks: 1)),
-        ["Run/New rank"] = (2.5f, static () => Finish(isSuccess: true, clicks: 3)),
+        ["Run/New rank"] = (2.5f, EarnRank),
         ["Run/Lost"] = (1f, static () => Finish(isSuccess: false, clicks: 0)),
         ["Run/Missed chests"] = (5f, static () => Finish(isSuccess: false, clicks: 1)),
         ["Run/Rewards"] = (3f, static () => Finish(isSuccess: false, clicks: 2)),
     };
 
-    public static IEnumerable<string> Names => _all.Keys;
+    static IEnumerable<string> Names => _all.Keys;
 
     static LevelController Level => LevelController.I!;
 
@@ -47,11 +47,11 @@ static class RunPages
 
     static CanvasPortalTransition Page => CanvasPortalTransition.I!;
 
-    public static bool Has(string name) => _all.ContainsKey(name);
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
-    public static float BestMoment(string name) => Arrival + _all[name].Time;
+    static float BestMoment(string name) => Arrival + _all[name].Time;
 
-    public static void Build(string name)
+    static void Build(string name)
     {
         new GameObject("Controller").Add<GameController>();
         MenuPages.Complete(normal: 3, hard: 0, Adventure.ModeType.NORMAL);
@@ -141,6 +141,13 @@ static class RunPages
         LevelSquad.I.extraHeroesUsed.AddRange(["ash", "lexie"]);
         Page.AnimateCompleted(isSuccess, animTime: 0.25f);
         Click(clicks, untilNext: 0.6f);
+    }
+
+    static void EarnRank()
+    {
+        // The fifth completed chapter brings the third rank.
+        LibAdventure.I.completedHardChapters.v = 1;
+        Finish(isSuccess: true, clicks: 2);
     }
 
     static void Click(int clicks, float untilNext)

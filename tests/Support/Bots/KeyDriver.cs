@@ -1,7 +1,7 @@
-namespace Look;
+namespace Brimquaver.Testing;
 
 /// <summary>The keys of a player who isn't there.</summary>
-sealed class KeyDriver(GameHost game)
+sealed class KeyDriver(HeadlessGame game)
 {
     readonly HashSet<Key> _held = [];
 
@@ -9,7 +9,7 @@ sealed class KeyDriver(GameHost game)
     {
         if (isHeld ? _held.Add(key) : _held.Remove(key))
         {
-            game.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
+            game.Send(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
         }
     }
 

@@ -1,12 +1,10 @@
-using VectorBox = Brimquaver.Core.VectorBox;
-
-namespace Look;
+namespace Brimquaver.Testing;
 
 /// <summary>
 /// A new player. He does what he is told on the screen, takes the first of whatever is offered, and has nothing but the keys. He keeps
 /// away from enemies as far as his hunter reaches, but sees no attack coming.
 /// </summary>
-sealed class FightingBot
+public sealed class FightingBot
 {
     /// <summary>How long he looks before he decides anew.</summary>
     const double Reaction = 0.1;
@@ -14,17 +12,14 @@ sealed class FightingBot
     /// <summary>Souls that lie farther away wait until the fight is over.</summary>
     const float Detour = 9f;
 
-    readonly GameHost _game;
-    readonly Action<double> _play;
+    readonly HeadlessGame _game;
     readonly KeyDriver _keys;
     readonly Navigator _navigator;
     readonly List<string> _read = [];
 
-    /// <param name="play">Lets so many seconds of the game pass.</param>
-    public FightingBot(GameHost game, Action<double> play)
+    public FightingBot(HeadlessGame game)
     {
         _game = game;
-        _play = play;
         _keys = new KeyDriver(game);
         _navigator = new Navigator(_keys);
     }
@@ -35,9 +30,6 @@ sealed class FightingBot
     /// <summary>Everything that he has been told, in order.</summary>
     public IEnumerable<string> Read => _read;
 
-    /// <summary>What can be read on the screen.</summary>
-    public IEnumerable<string> Texts => _game.Interface.Canvases.SelectMany(static canvas => canvas.GameObject.GetAllBelow<Label>(activeOnly: true)).Select(static label => label.Text);
-
     static Vector2 Place => LevelController.I!.hero!.Transform.Position;
 
     /// <summary>Keeps his keys held at the end.</summary>
@@ -45,9 +37,9 @@ sealed class FightingBot
     {
         for (double time = 0; time < seconds; time += Reaction)
         {
-            _read.AddRange(Texts.Except(_read));
+            _read.AddRange(_game.Texts.Except(_read));
             Decide();
-            _play(Reaction);
+            _game.Play(Reaction);
         }
     }
 
@@ -63,7 +55,7 @@ sealed class FightingBot
             }
             Play(Reaction);
         }
-        throw new TimeoutException($"After {seconds} s the screen says: {string.Join(" | ", Texts)}");
+        throw new TimeoutException($"After {seconds} s the screen says: {string.Join(" | ", _game.Texts)}");
     }
 
     void Decide()
@@ -130,7 +122,7 @@ sealed class FightingBot
     void Press(Key key)
     {
         _keys.Hold(key, true);
-        _play(0.05);
+        _game.Play(0.05);
         _keys.Hold(key, false);
     }
 }

@@ -1,7 +1,7 @@
 namespace Look;
 
 /// <summary>The guardians in their own levels. Those who are hunted show all that they can do. The hero has more health than he can lose.</summary>
-static class GuardianLevels
+sealed class GuardianLevels : IStateSet
 {
     /// <summary>The second in which the view rests on them.</summary>
     public const float Entrance = 5.5f;
@@ -17,9 +17,9 @@ static class GuardianLevels
         ["Guardians/Obelisks, golden"] = static () => HuntObelisks(part: 2),
     };
 
-    public static IEnumerable<string> Names => _all.Keys;
+    static IEnumerable<string> Names => _all.Keys;
 
-    public static bool Has(string name) => _all.ContainsKey(name);
+    public IEnumerable<LookState> States => Names.Select(static name => new LookState(name, _ => Open(name), Entrance));
 
     public static void Open(string name)
     {
