@@ -50,8 +50,9 @@ public sealed class RunTests : IDisposable
         Assert.Contains("Defeat champions", _player.Texts);
         Press();
         Assert.Contains("Leader 2", _player.Texts);
-        _player.Click("Continue");
-        _player.Click("Continue");
+        Vector2 button = _player.Locate("Continue");
+        _player.ClickAt(button);
+        _player.ClickAt(button);
         _player.Play(3);
         Assert.Equal((SceneSwitch.kSceneLevel, World.Type.BROKEN_WORLD), (Scene, G.levelMeta!.Visual));
     }

@@ -46,11 +46,12 @@ public sealed class DialogTests : MenuGame
     public void AnAnswerCountsOnce()
     {
         Dialog.ShowOk("Sure?", "", "Yes", () => _heard.Add("accepted"), onDismissed: () => _heard.Add("dismissed"));
-        Player.Click("Yes");
+        Player.ClickAt(Player.PixelOf(Dialog.GameObject.GetAllBelow<Label>().Single(static label => label.Text == "Yes").Rect));
         Assert.Empty(_heard);
         Wait();
-        Player.Click("Yes");
-        Player.Click("Yes");
+        Vector2 button = Player.Locate("Yes");
+        Player.ClickAt(button);
+        Player.ClickAt(button);
         Dialog.OnAcceptClicked();
         Assert.Equal(["accepted"], _heard);
     }
