@@ -24,6 +24,7 @@ public static partial class UiBuilder
         this Rect parent, ButtonKind kind, Spot spot, string text = "", string icon = "", float size = 0f, Action? does = null)
     {
         Button button = parent.Pressable<Button>(Kit.Button(kind), spot).Does(does);
+        button.FocusPriority = kind == ButtonKind.Main ? 1 : kind == ButtonKind.Danger ? -1 : 0;
         float scale = Kit.CornersFor(spot.Size.Y, ButtonHeight);
         button.Travel = FaceTravel * scale;
         button.Padding = new Edges(0f, AboveFace * scale, 0f, BelowFace * scale);

@@ -44,6 +44,7 @@ public sealed class OverlayPause : CanvasSingleton
         {
             TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
             ShowRun();
+            UserInterface.Current.Focus.Set(null);
             // A wide window shows more than the sides were drawn for.
             float width = MathF.Max(GetCanvas().Rect.Size.X / _kDrawnWidth, 1f);
             _prefShards.ForEach(shard => shard.Transform.LocalScale = new Vector2(width, 1f));

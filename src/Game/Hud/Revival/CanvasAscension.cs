@@ -51,7 +51,6 @@ public sealed class CanvasAscension : CanvasSingleton
         AnimateCanvasGroup(isShow: true);
         _prefMainTitle.Transform.Pop(from: 0f, time: 0.35f);
         _animTimer.Play(startFrom: 0f);
-        // Whoever still presses the key of the jump buys nobody by it.
         UserInterface.Current.Focus.Set(null);
     }
 

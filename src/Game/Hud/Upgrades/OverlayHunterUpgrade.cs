@@ -44,8 +44,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         SetRaycastActive(false);
         this.Delay(_kClickPause, () => SetRaycastActive(GetCanvas().Enabled), isFixed: false, NONE);
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
-        // The key of the jump would pick again what was picked last time.
-        UserInterface.Current.Focus.Set(null);
+        UserInterface.Current.Focus.Set(_prefPillars[_kPillars / 2]);
         RefreshPillars();
         (int price, int adsLeft) = GetRefreshOffer();
         _prefAdChoice.Prepare(price, OnRefreshPurchased, OnRefreshAdViewed, AdsManager.kHunterUpgrade, adsLeft, LibCurrency.Type.SOUL_COINS);

@@ -84,6 +84,7 @@ public sealed class CanvasTutorial : CanvasSingleton
             }
             pointer._prefClickWindow = page.Place(Middle(MinWindowSize, MinWindowSize), "Window");
             pointer._prefClickWindowBtn = pointer._prefClickWindow.PressArea(pointer.OnTutorialClicked);
+            pointer._prefClickWindowBtn.HasFocusFrame = false;
             pointer._prefClickWindow.Picture("button.svg#focus", Spot.Fill());
             pointer._prefArrow = page.Icon("icons/signs.svg#Pointer", 110f, Middle()).Rect;
             pointer._prefTitle = page.Bold("", 46f, Middle(620f, 140f));

@@ -10,4 +10,6 @@ public sealed class BackButton : Component
         button.GameObject.Add<BackButton>();
         return button;
     }
+
+    protected override void OnCreated() => Get<Button>()?.FocusPriority = -1;
 }

@@ -28,7 +28,7 @@ public abstract class OfferCard : Button
     /// <summary>There is no other one to pick.</summary>
     public bool IsAlone { get; set; }
 
-    protected virtual bool IsLit => IsAlone || IsHovered || (UserInterface.Current.Focus is { IsVisible: true } focus && focus.Is(this));
+    protected virtual bool IsLit => IsAlone || (UserInterface.Current.Focus is { IsVisible: true } focus ? focus.Is(this) : IsHovered);
 
     /// <param name="fill">Puts on it what it offers.</param>
     protected static T Build<T>(Rect parent, Spot spot, Action<T> fill) where T : OfferCard, new()
@@ -38,6 +38,8 @@ public abstract class OfferCard : Button
         return place.GameObject.Add<T>(card =>
         {
             card.SquashPower = 0.05f;
+            card.HasFocusFrame = false;
+            card.FocusPriority = 2;
             card._prefBody = place.Place(Fill(), "Body");
             card._prefLight = PageLight.Build(card._prefBody, Middle(), Color.Clear, spot.Size.Y * 0.75f);
             card._prefCard = card._prefBody.Picture("card.svg#card", Fill(), 1f);
