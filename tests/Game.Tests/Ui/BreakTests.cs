@@ -43,18 +43,22 @@ public sealed class BreakTests
         Assert.Equal((1, 1f), (given, TimeX.GetScale(TimeX.TimeLayer.ENEMIES)));
 
         Press(game, G.lang.adFreeReward);
+        Assert.True(Shows(G.lang.adIsUnavailable));
+        game.Play(ShortBreakAds.kCooldown);
+        Press(game, G.lang.adFreeReward);
         game.Play(ShortBreak.Length / 2);
         UserInterface.Current.Pointers.Press(0, new Vector2(1802f, 1002f));
         UserInterface.Current.Pointers.Release(0, new Vector2(1802f, 1002f));
-        game.Play(ShortBreak.Length);
+        game.Play(ShortBreakAds.kCooldown + 1);
         Assert.Equal(1, given);
 
         // The second and last one for today.
         Press(game, G.lang.adFreeReward);
-        game.Play(ShortBreak.Length + 1);
+        game.Play(ShortBreak.Length + ShortBreakAds.kCooldown + 1);
         Press(game, G.lang.adFreeReward);
         game.Play(ShortBreak.Length + 1);
         Assert.Equal(2, given);
+        Assert.All(game.TakeFailures(), static failure => Assert.Contains("KeyNotFound", failure));
     }
 
     static ScreenGame Open()

@@ -23,5 +23,8 @@ public sealed class TestConfig
     /// <summary>Every start begins with the tutorial.</summary>
     public bool isStartingWithTutorial;
 
+    /// <summary>Seconds that a short break lasts.</summary>
+    public float shortBreakLength = ShortBreak.Length;
+
     public static TestConfig I => GameProcess.Current.TestConfig;
 }

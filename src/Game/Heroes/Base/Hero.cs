@@ -86,6 +86,7 @@ public abstract partial class Hero : Unit
 
     protected override void OnFrame()
     {
+        _uIsVibrationAllowed.Update(Time.Delta, includeReset: false);
         if (LevelController.I != null)
         {
             ShowMania();

@@ -23,18 +23,22 @@ public sealed class ShortBreak : CanvasSingleton
 
     float _time;
     float _end = float.PositiveInfinity;
-    Action? _onReward;
+    float _length = Length;
+    Action<bool>? _onClosed;
     Rect _prefOracle = null!;
     ProgressBar _prefProgress = null!;
     Label _prefSeconds = null!;
 
-    /// <summary>One of them is on the screen, and not on its way out yet.</summary>
+    /// <summary>True while a break is on screen and not yet fading out.</summary>
     public static bool IsShown => GetInstance<ShortBreak>() is { } shown && shown._time < shown._end;
 
-    /// <param name="reward">Called once, unless the player leaves early.</param>
-    public static void Show(Action reward)
+    /// <param name="length">In seconds.</param>
+    /// <param name="onClosed">Called once, with true if the player stayed to the end.</param>
+    public static void Show(float length, Action<bool> onClosed)
     {
-        Canvas.Build("Break", Order, Fill).Get<ShortBreak>()!._onReward = reward;
+        ShortBreak shown = Canvas.Build("Break", Order, Fill).Get<ShortBreak>()!;
+        shown._length = length;
+        shown._onClosed = onClosed;
     }
 
     protected override void OnCreated()
@@ -47,10 +51,9 @@ public sealed class ShortBreak : CanvasSingleton
     {
         _time += Time.Delta;
         ShowTime();
-        if (_time >= Length && float.IsPositiveInfinity(_end))
+        if (_time >= _length && float.IsPositiveInfinity(_end))
         {
             Leave();
-            _onReward?.Invoke();
         }
         if (_time >= _end + FadeTime)
         {
@@ -61,6 +64,7 @@ public sealed class ShortBreak : CanvasSingleton
     protected override void OnDestroyed()
     {
         TimeX.RemoveTimeScale(this);
+        ReportClosed(isCompleted: false);
         base.OnDestroyed();
     }
 
@@ -97,16 +101,23 @@ public sealed class ShortBreak : CanvasSingleton
     void ShowTime()
     {
         _prefOracle.AnchoredPosition = new Vector2(0f, FloatHeight * MathF.Sin(_time * MathF.Tau / FloatPeriod));
-        _prefProgress.Jump(_time / Length);
-        _prefSeconds.Text = (Length - _time).CeilToInt().Max(0).ToString();
+        _prefProgress.Jump(_time / _length);
+        _prefSeconds.Text = (_length - _time).CeilToInt().Max(0).ToString();
         float shown = Math.Min(_time, _end + FadeTime - _time) / FadeTime;
         Get<Group>()!.Alpha = shown.Clamp01();
     }
 
-    /// <summary>Too early, there is no reward.</summary>
     void Leave()
     {
         _end = Math.Min(_end, _time);
         SetRaycastActive(false);
+        ReportClosed(isCompleted: _time >= _length);
+    }
+
+    void ReportClosed(bool isCompleted)
+    {
+        Action<bool>? onClosed = _onClosed;
+        _onClosed = null;
+        onClosed?.Invoke(isCompleted);
     }
 }

@@ -21,7 +21,7 @@ public sealed class CanvasWarning : CanvasSingleton
     readonly AnimXColor _animColor = new() { length = FadeTime, to = UColor.clearWhite };
 
     Rect _prefToast = null!;
-    Label _prefWarningText = null!;
+    LayoutGroupAddons _prefLayout = null!;
 
     /// <summary>Each scene makes its own when it first has something to say.</summary>
     public static CanvasWarning I => GetInstance<CanvasWarning>() ?? Build();
@@ -36,8 +36,7 @@ public sealed class CanvasWarning : CanvasSingleton
             SFX.Play(AddressLib.Global.audioBonusNegative);
         }
         _prefToast.Get<Image>()!.Picture = UserInterface.Current.Kit.Find($"plate.svg#{(playNegativeSFX ? "toast" : "title")}");
-        _prefWarningText.Text = text;
-        _prefToast.Size = _prefToast.Size with { X = _prefWarningText.Block.TextSize.X + 2f * Margin };
+        _prefLayout.SetText(text);
         _animColor.Stop(AnimX.StopType.RESET_TO_START);
         _animColor.delay = stay;
         _prefToast.GameObject.SetActive(true);
@@ -65,7 +64,7 @@ public sealed class CanvasWarning : CanvasSingleton
             page.GameObject.Add<CanvasWarning>(warning =>
             {
                 warning._prefToast = toast;
-                warning._prefWarningText = text;
+                warning._prefLayout = LayoutGroupAddons.AddTo(toast, Margin, text);
             });
         });
         return canvas.Get<CanvasWarning>()!;

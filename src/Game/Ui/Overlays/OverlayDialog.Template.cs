@@ -24,8 +24,7 @@ public sealed partial class OverlayDialog
 
     static readonly Color Night = Color.Parse("#07171e");
 
-    Rect _prefTitlePlate = null!;
-    Label _prefTitle = null!;
+    LayoutGroupAddons _prefTitlePlate = null!;
     Label _prefDesc = null!;
     Button _prefOkButton = null!;
     Button _prefCloseButton = null!;
@@ -43,8 +42,7 @@ public sealed partial class OverlayDialog
         page.GameObject.Add<OverlayDialog>(dialog =>
         {
             dialog._prefWindow = window;
-            dialog._prefTitlePlate = plate;
-            dialog._prefTitle = title;
+            dialog._prefTitlePlate = LayoutGroupAddons.AddTo(plate, SideOfTitle, title);
             dialog._prefDesc = desc;
             dialog._prefOkButton = window.Button(ButtonKind.Main, Bottom(56f, 440f, 124f), " ", size: 46f, does: dialog.OnAcceptClicked);
             dialog._prefAdChoice = GroupAdChoice.Build(window, Bottom(66f), ButtonKind.Main);
@@ -57,9 +55,8 @@ public sealed partial class OverlayDialog
 
     void Write(DialogPage page)
     {
-        _prefTitle.Text = page.Title;
+        _prefTitlePlate.SetText(page.Title);
         _prefTitlePlate.GameObject.SetActive(page.Title != "");
-        _prefTitlePlate.Size = _prefTitlePlate.Size with { X = _prefTitle.Block.TextSize.X + 2f * SideOfTitle };
         _prefDesc.Text = page.Desc;
         _prefDesc.GameObject.SetActive(page.Desc != "");
         bool hasButtons = page.AcceptTitle != "" || page.Offer != null;

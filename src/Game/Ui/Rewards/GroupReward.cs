@@ -14,8 +14,7 @@ public sealed class GroupReward : Component
     Image _prefMedal = null!;
     Image _prefIcon = null!;
     TokenFrame _prefTokenFrame = null!;
-    Rect _prefTextBack = null!;
-    Label _prefTitle = null!;
+    LayoutGroupAddons _prefTextBack = null!;
 
     public static GroupReward Build(Rect parent)
     {
@@ -32,8 +31,7 @@ public sealed class GroupReward : Component
             group._prefMedal = medal;
             group._prefIcon = icon;
             group._prefTokenFrame = token;
-            group._prefTextBack = plate;
-            group._prefTitle = title;
+            group._prefTextBack = LayoutGroupAddons.AddTo(plate, sideMargin: 45f, title);
         });
     }
 
@@ -53,9 +51,8 @@ public sealed class GroupReward : Component
             _prefIcon.Picture = AddressManager.I.GetSprite(currency.iconPath);
         }
         _prefTextBack.Get<Image>()!.Picture = UserInterface.Current.Kit.Find($"plate.svg#{(token == null ? "title" : "title_golden")}");
-        _prefTitle.Color = token == null ? Kit.Cream : Kit.Brown;
-        _prefTitle.Text = reward.GetDesc();
-        _prefTextBack.Size = _prefTextBack.Size with { X = _prefTitle.Block.TextSize.X + 90f };
+        _prefTextBack.SetColor(token == null ? Kit.Cream : Kit.Brown);
+        _prefTextBack.SetText(reward.GetDesc());
         _animScale.Play(startFrom: 0f);
         _animScale.ForceAnimateFrame(0f, callUpdates: false);
     }

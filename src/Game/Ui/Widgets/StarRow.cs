@@ -10,12 +10,15 @@ public sealed class StarRow : Component
 
     float _prefSize;
 
+    /// <summary>The star images from left to right. Those beyond the last shown total are inactive.</summary>
+    public IReadOnlyList<Image> Stars => _stars;
+
     public Transform this[int index] => _stars[index].Transform;
 
-    /// <param name="spot">As high as a star. They stand in its middle.</param>
-    public static StarRow Build(Rect parent, Spot spot)
+    /// <param name="spot">Its height is the size of a star. The stars are centred in it.</param>
+    public static StarRow Build(Rect parent, Spot spot, float spacing = 0f)
     {
-        return parent.Row(0f, spot, Align.Middle).GameObject.Add<StarRow>(row => row._prefSize = spot.Size.Y);
+        return parent.Row(spacing, spot, Align.Middle).GameObject.Add<StarRow>(row => row._prefSize = spot.Size.Y);
     }
 
     public void Show(LibToken.Data token) => Show(token.stars, token.meta.TotalStars);

@@ -11,12 +11,9 @@ public sealed class TokenFrame : Component
     const float SignSize = 98f;
     const float LevelHeight = 44f;
     const float StarSize = 21f;
-    const string StarOff = "icons/signs.svg#StarOff";
-    const string StarOn = "icons/signs.svg#StarOn";
 
-    readonly List<Image> _stars = [];
+    StarRow _prefStars = null!;
 
-    Rect _prefStarsParent = null!;
     /// <summary>Heroes bring a frame of their own.</summary>
     Image _prefBg = null!;
 
@@ -39,7 +36,7 @@ public sealed class TokenFrame : Component
         Rect level = card.Plate("level", Bottom(-20f, 0f, LevelHeight), 0.42f).InRow(0f, new Edges(18f, 0f), Align.Middle);
         level.Get<LayoutGroup>()!.FitsWidth = true;
         Label text = level.Bold("", 27f, Next(0f, LevelHeight));
-        Rect stars = card.Row(-2f, Bottom(-48f, 0f, StarSize));
+        StarRow stars = StarRow.Build(card, Bottom(-48f, 0f, StarSize), spacing: -2f);
         return place.GameObject.Add<TokenFrame>(frame =>
         {
             frame._prefHighlight = highlight;
@@ -47,7 +44,7 @@ public sealed class TokenFrame : Component
             frame._prefIcon = icon;
             frame._prefLevelGroup = level;
             frame._prefLevelText = text;
-            frame._prefStarsParent = stars;
+            frame._prefStars = stars;
             frame.SetHighlightVisible(false);
         });
     }
@@ -71,22 +68,13 @@ public sealed class TokenFrame : Component
         SetStarsCount(data.stars);
     }
 
-    /// <summary>Of all stars that the token can have.</summary>
-    public void SetStarsCount(int stars)
-    {
-        int total = _data?.meta.TotalStars ?? 0;
-        while (_stars.Count < total)
-        {
-            _stars.Add(_prefStarsParent.Icon(StarOff, StarSize, Next()));
-        }
-        for (int i = 0; i < _stars.Count; i++)
-        {
-            _stars[i].GameObject.SetActive(i < total);
-            _stars[i].Picture = UserInterface.Current.Kit.Find(i < stars ? StarOn : StarOff);
-        }
-    }
+    /// <summary>Shows that many gained stars out of the token's total.</summary>
+    public void SetStarsCount(int stars) => _prefStars.Show(stars, _data?.meta.TotalStars ?? 0);
 
-    public void SetStarsVisible(bool isVisible) => _prefStarsParent.GameObject.SetActive(isVisible);
+    /// <summary>Returns the star images from left to right. Call it after <see cref="SetData"/>.</summary>
+    public IReadOnlyList<Image> GetStars() => _prefStars.Stars;
+
+    public void SetStarsVisible(bool isVisible) => _prefStars.GameObject.SetActive(isVisible);
 
     /// <summary>In place of the level.</summary>
     public void SetLabelText(string text) => _prefLevelText.Text = text;
