@@ -13,6 +13,9 @@ public abstract class CanvasMenuPage : CanvasSingleton
     [Fresh]
     public CanvasMenuPage? prevPage;
 
+    /// <summary>False while another page is current, and while a reward screen has hidden this one.</summary>
+    public bool IsOpen => GetCanvas().Enabled;
+
     public virtual List<LibCurrency.Type> GetDisplayCurrencies() => prefDisplayCurrencies;
 
     public virtual void OnBackBtnClicked()
@@ -23,16 +26,27 @@ public abstract class CanvasMenuPage : CanvasSingleton
         }
     }
 
-    /// <summary>Makes a page, hidden until somebody opens it.</summary>
+    /// <summary>Returns the scene's page of that type and builds it on first use. Null outside the menu.</summary>
+    /// <remarks>A page built this way is shown before its first frame: set it up in <paramref name="fill"/> or in SetVisible.</remarks>
+    protected static T? GetOrBuild<T>(Action<T, Rect> fill) where T : CanvasMenuPage, new()
+    {
+        if (GetInstance<T>() == null && MenuController.I != null)
+        {
+            Build(fill);
+        }
+        return GetInstance<T>();
+    }
+
+    /// <summary>Builds a page, hidden.</summary>
     protected static void Build<T>(Action<T, Rect> fill) where T : CanvasMenuPage, new()
     {
         Canvas.Build(typeof(T).Name, order: 0, page => page.GameObject.Add<T>(made => fill(made, page))).Enabled = false;
     }
 
-    /// <summary>The button back and the name of the page.</summary>
-    protected void AddHeader(Rect page, string title)
+    /// <summary>Adds the back button and the page's title, and returns the title.</summary>
+    protected Label AddHeader(Rect page, string title)
     {
         BackButton.Build(page, OnBackBtnClicked);
-        page.Title(title, 68f, Spot.TopLeft(192f, 36f, 760f, 84f));
+        return page.Title(title, 68f, Spot.TopLeft(192f, 36f, 760f, 84f));
     }
 }

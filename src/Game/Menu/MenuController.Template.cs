@@ -13,7 +13,6 @@ public sealed partial class MenuController
         menu.AddChild("Camera").Add<GameCamera>();
         WorldBackground.Add(menu, World.Type.BROKEN_WORLD).Shift(BackgroundShift);
         CanvasMain.Build();
-        CanvasSettings.Build();
         Template.Find(LoadingScreen.kTemplate)!.Make();
     }
 }

@@ -5,6 +5,8 @@ public sealed partial class MenuController : GameController
 {
     const string Music = "menu";
 
+    BackHighlight? _backHighlight;
+
     /// <summary>Null outside of the menu.</summary>
     public static new MenuController? I => GameController.I as MenuController;
 
@@ -30,17 +32,16 @@ public sealed partial class MenuController : GameController
         Leave(SceneSwitch.RestartGame, isDimMusic: true);
     }
 
+    /// <summary>Flares the background light, as feedback for an upgrade or a purchase.</summary>
+    public void AnimateBackHighlight() => (_backHighlight ??= BackHighlight.Build()).Play();
+
     public void ShowWarningFeatureNotReady() => CanvasWarning.I.Show(G.lang.featureIsUnavailable, playNegativeSFX: false);
 
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
         MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
-        if (G.levelContext.type == G.LevelContext.Type.ADVENTURE)
-        {
-            Adventure.I.Close();
-        }
-        ShowPage(CanvasMain.I!);
+        ShowOpeningPages();
         NotificationsManager.ScheduleOracleGifts();
         NotificationsManager.ScheduleAdventure();
     }
@@ -52,7 +53,8 @@ public sealed partial class MenuController : GameController
         LibGeneral.I.Update(isLocalOnly: false);
     }
 
-    void ShowPage(CanvasMenuPage page, bool fromPrevPage)
+    /// <param name="fromPrevPage">Whether the page's back button returns to the current page.</param>
+    public void ShowPage(CanvasMenuPage page, bool fromPrevPage)
     {
         CanvasMenuPage? previous = CurrentPage;
         previous?.SetVisible(false, animate: false);

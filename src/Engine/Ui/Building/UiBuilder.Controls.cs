@@ -23,7 +23,15 @@ public static partial class UiBuilder
     public static Button Button(
         this Rect parent, ButtonKind kind, Spot spot, string text = "", string icon = "", float size = 0f, Action? does = null)
     {
-        Button button = parent.Pressable<Button>(Kit.Button(kind), spot).Does(does);
+        return parent.Button<Button>(kind, spot, text, icon, size, does);
+    }
+
+    /// <summary>The same for a subclass of <see cref="Ui.Button"/>.</summary>
+    public static T Button<T>(this Rect parent, ButtonKind kind, Spot spot, string text = "", string icon = "", float size = 0f, Action? does = null)
+        where T : Button, new()
+    {
+        T button = parent.Pressable<T>(Kit.Button(kind), spot);
+        button.Does(does);
         button.FocusPriority = kind == ButtonKind.Main ? 1 : kind == ButtonKind.Danger ? -1 : 0;
         float scale = Kit.CornersFor(spot.Size.Y, ButtonHeight);
         button.Travel = FaceTravel * scale;

@@ -12,7 +12,7 @@ public sealed partial class CanvasMain
     {
         _prefHunter.Show(hunter);
         _prefHunterName.Text = hunter.meta.GetTitle();
-        _prefBtnCollectionNotification.Count = CanUpgrade(hunter).Bit(1);
+        _prefCollectionTokenFrame.SetData(hunter);
         _prefStars.Show(hunter);
     }
 
@@ -30,7 +30,7 @@ public sealed partial class CanvasMain
         _prefAccountID.Text = Account.I.accId.v ?? "";
         bool hasChapter = LibAdventure.I.completedNormalChapters > 0;
         _prefProfileBtn.SetActive(hasChapter);
-        _prefOracleBtn.IsEnabled = hasChapter;
+        _prefOracleBtn.SetVisible(hasChapter);
     }
 
     void ShowChapter()
@@ -78,7 +78,7 @@ public sealed partial class CanvasMain
         _prefDailyBonusImg.GameObject.SetActive(chests > 0);
         _prefDailyBonusText.Color = chests > 0 ? Kit.Cream : Kit.Faint;
         _prefDailyBonusText.Text = chests > 0
-            ? $"x{chests} {G.lang.leftShort}"
+            ? $"{chests} {G.lang.leftShort}"
             : $"{G.lang.bonusIn}: {UTime.SecondsToLongTimer(LibGeneral.I.GetSecondsBeforeNextDay())}";
     }
 }

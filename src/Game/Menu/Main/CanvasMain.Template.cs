@@ -42,10 +42,6 @@ public sealed partial class CanvasMain
     Image _prefDailyBonusImg = null!;
     Label _prefDailyBonusText = null!;
 
-    Button _prefBtnCollection = null!;
-    ButtonNotification _prefBtnCollectionNotification = null!;
-    Button _prefOracleBtn = null!;
-
     public static void Build()
     {
         Build<CanvasMain>(static (main, page) =>
@@ -56,11 +52,10 @@ public sealed partial class CanvasMain
             page.Button(ButtonKind.Plain, TopRight(72f, 36f, 92f, 84f), icon: Signs + "Settings", size: 46f, does: static () => Open(CanvasSettings.I));
             main.AddPlay(page);
             main.AddChapter(page);
-            main.AddPages(page);
+            main.AddEntries(page);
+            main.AddEditorEntries(page);
         });
     }
-
-    static void Open(CanvasMenuPage? page) => MenuController.I!.ShowNextPage(page!);
 
     void AddHunter(Rect page)
     {
@@ -123,27 +118,5 @@ public sealed partial class CanvasMain
         Rect chests = page.Row(10f, TopRight(72f, 744f, 532f, 56f), Align.Middle);
         _prefDailyBonusImg = chests.Icon(Signs + "ChestRegular", 52f, Next());
         _prefDailyBonusText = chests.Bold("", 32f, Next()).Outlined();
-    }
-
-    void AddPages(Rect page)
-    {
-        Rect panel = page.Panel(TopRight(72f, 812f, 744f, 196f), cornerScale: 0.8f);
-        Rect row = panel.Row(0f, Fill(new Edges(20f, 20f, 20f, 14f)), Align.Middle);
-        _prefBtnCollection = AddPage(row, "hat", G.lang.collection);
-        _prefBtnCollectionNotification = _prefBtnCollection.Rect.Badge(0);
-        AddPage(row, "trophy", G.lang.hunting);
-        _prefOracleBtn = AddPage(row, "eye", G.lang.oracle);
-        AddPage(row, "flask", G.lang.alchemy);
-        AddPage(row, "bag", G.lang.shop);
-    }
-
-    /// <summary>None of these pages is there yet. The buttons look like it, and say so.</summary>
-    static Button AddPage(Rect row, string sign, string name)
-    {
-        Rect place = row.Place(Next(140f, 162f), name);
-        Button button = place.Button(ButtonKind.Quiet, Top(0f, 116f, 112f), does: static () => MenuController.I!.ShowWarningFeatureNotReady());
-        button.Content.Art($"ui/icons.svg#{sign}", Next(68f, 68f)).Tint = Color.White.Faded(0.4f);
-        place.Text(name, 27f, Bottom(0f, 140f, 40f)).In(Kit.Faint);
-        return button;
     }
 }

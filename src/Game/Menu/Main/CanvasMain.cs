@@ -8,7 +8,13 @@ public sealed partial class CanvasMain : CanvasMenuPage
     /// <summary>From this chapter on there is nothing yet.</summary>
     const int ChaptersCount = Adventure.kTempMaxCycleIndex + 1;
 
+    const float _kRefreshPeriod = 1f;
+
+    float _timeUntilRefresh;
+
     public static CanvasMain? I => GetInstance<CanvasMain>();
+
+    public static LibHero.Data SelectedHero => LibHero.I.GetData(LibGeneral.I.squadSelection.hunterMain.v!)!;
 
     public override void SetVisible(bool isVisible, bool animate)
     {
@@ -17,9 +23,11 @@ public sealed partial class CanvasMain : CanvasMenuPage
         {
             return;
         }
-        ShowHunter(LibHero.I.GetData(LibGeneral.I.squadSelection.hunterMain.v!)!);
+        ShowHunter(SelectedHero);
+        ShowAccount();
         ShowChapter();
         ShowMode();
+        ShowTimedState();
         GiveEarlyAccessReward();
         UserInterface.Current.Focus.Set(_prefPlayBtn);
     }
@@ -93,15 +101,34 @@ public sealed partial class CanvasMain : CanvasMenuPage
         OverlayDialog.I.ShowInfo($"{G.lang.rank} {rank}", $"{ahead}\n{G.lang.completeMoreToAdvance}\n\n{profile}");
     }
 
-    protected override void OnFirstFrame() => ShowAccount();
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        LibCurrency.I.Get(LibCurrency.Type.SOUL_SEEKERS)!.onChanged += ShowPrice;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LibCurrency.I.Get(LibCurrency.Type.SOUL_SEEKERS)!.onChanged -= ShowPrice;
+        base.OnDestroyed();
+    }
 
     protected override void OnFrame()
     {
-        if (GetCanvas().Enabled)
+        _timeUntilRefresh -= Time.Delta;
+        if (IsOpen && _timeUntilRefresh <= 0f)
         {
-            ShowDailyBonus();
-            ShowPrice();
+            ShowTimedState();
         }
+    }
+
+    /// <summary>Shows what the clock or a cloud reply can change while the page is open.</summary>
+    void ShowTimedState()
+    {
+        _timeUntilRefresh = _kRefreshPeriod;
+        ShowDailyBonus();
+        ShowPrice();
+        UpdateEntries();
     }
 
     static (string Title, string Desc) DescribeMode()

@@ -10,9 +10,7 @@ public sealed class CanvasSettings : CanvasMenuPage
 
     ToggleButton _prefMusic = null!;
 
-    public static CanvasSettings? I => GetInstance<CanvasSettings>();
-
-    public static void Build() => Build<CanvasSettings>(static (settings, page) => settings.Fill(page));
+    public static CanvasSettings? I => GetOrBuild<CanvasSettings>(static (settings, page) => settings.Fill(page));
 
     public override void SetVisible(bool isVisible, bool animate)
     {

@@ -13,7 +13,10 @@ public static class ButtonInfo
         void Show()
         {
             (string title, string desc) = read();
-            OverlayDialog.I.ShowInfo(title, desc);
+            if (title != "" || desc != "")
+            {
+                OverlayDialog.I.ShowInfo(title, desc);
+            }
         }
     }
 }

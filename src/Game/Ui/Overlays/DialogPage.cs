@@ -23,4 +23,11 @@ public sealed class DialogPage(string title, string desc)
 
 /// <summary>Something for a price or for a short break.</summary>
 /// <param name="Placement">Its name, as in <see cref="AdsManager"/>.</param>
-public sealed record DialogOffer(int Price, LibCurrency.Type Currency, string Placement, int AdsLeft, Action OnPurchased, Action OnAdAccepted);
+public sealed record DialogOffer(int Price, LibCurrency.Type Currency, string Placement, int AdsLeft, Action OnPurchased, Action OnAdAccepted)
+{
+    /// <summary>Replaces the currency: the caller checks and takes the payment, and returns whether it was made.</summary>
+    public Func<bool>? TryPurchase { get; init; }
+
+    /// <summary>The icon beside the price of an offer with <see cref="TryPurchase"/>.</summary>
+    public Picture? PayIcon { get; init; }
+}

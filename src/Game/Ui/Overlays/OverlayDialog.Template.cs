@@ -68,8 +68,7 @@ public sealed partial class OverlayDialog
         _prefAdChoice.GameObject.SetActive(page.Offer != null);
         if (page.Offer is { } offer)
         {
-            _prefAdChoice.Prepare(
-                offer.Price, () => TakeOffer(offer.OnPurchased), () => TakeOffer(offer.OnAdAccepted), offer.Placement, offer.AdsLeft, offer.Currency);
+            PrepareOffer(offer);
         }
         UserInterface.Current.Focus.Set(page.AcceptTitle != "" ? _prefOkButton : null);
     }

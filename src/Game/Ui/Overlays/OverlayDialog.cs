@@ -33,6 +33,14 @@ public sealed partial class OverlayDialog : Popup
         return Add(new DialogPage(title, desc) { Offer = offer, OnDismissed = onRejected });
     }
 
+    /// <summary>Offers something whose payment the caller handles. The page stays open while <paramref name="tryPurchase"/> returns false.</summary>
+    public DialogPage ShowAdChoice(
+        string title, string desc, int price, Picture? payIcon, string adPlacement, int adsLeft, Func<bool> tryPurchase, Action onAdAccepted, Action? onRejected = null)
+    {
+        DialogOffer offer = new(price, LibCurrency.Type.UNKNOWN, adPlacement, adsLeft, static () => { }, onAdAccepted) { TryPurchase = tryPurchase, PayIcon = payIcon };
+        return ShowAdChoice(title, desc, offer, onRejected);
+    }
+
     /// <summary>Takes a page away, whether it is shown or still waits. Nobody is told.</summary>
     public void Close(DialogPage? page)
     {
@@ -88,6 +96,28 @@ public sealed partial class OverlayDialog : Popup
         _currentPage = _pages.PopFirst();
         Write(_currentPage);
         AnimateShow();
+    }
+
+    void PrepareOffer(DialogOffer offer)
+    {
+        if (offer.TryPurchase == null)
+        {
+            _prefAdChoice.Prepare(offer.Price, Purchase, Watch, offer.Placement, offer.AdsLeft, offer.Currency);
+        }
+        else
+        {
+            _prefAdChoice.Prepare(offer.Price, offer.PayIcon, Purchase, Watch, offer.Placement, offer.AdsLeft);
+        }
+
+        void Purchase()
+        {
+            if (offer.TryPurchase?.Invoke() != false)
+            {
+                TakeOffer(offer.OnPurchased);
+            }
+        }
+
+        void Watch() => TakeOffer(offer.OnAdAccepted);
     }
 
     void TakeOffer(Action action) => Leave(action + _currentPage!.OnAccepted);

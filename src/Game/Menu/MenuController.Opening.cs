@@ -1,0 +1,36 @@
+namespace Brimquaver.Menu;
+
+// What the player sees first when the menu opens.
+public sealed partial class MenuController
+{
+    /// <summary>Opens the main page, and over it the pages that are due. Hints appear only if the main page stays on top.</summary>
+    void ShowOpeningPages()
+    {
+        G.LevelContext.Type context = G.levelContext.type;
+        if (context == G.LevelContext.Type.ADVENTURE)
+        {
+            Adventure.I.Close();
+        }
+        ShowPage(CanvasMain.I!);
+        if (context == G.LevelContext.Type.HUNTING)
+        {
+            ShowHuntingPage();
+        }
+        if (context != G.LevelContext.Type.ADVENTURE)
+        {
+            ShowGiftsIfDue();
+        }
+        if (CurrentPage is CanvasMain { IsOpen: true } main && !TryShowHeroUpgradeTutorial(main))
+        {
+            RequestReviewIfDue(main);
+        }
+    }
+
+    void ShowHuntingPage() { }
+
+    void ShowGiftsIfDue() { }
+
+    static bool TryShowHeroUpgradeTutorial(CanvasMain main) => false;
+
+    static void RequestReviewIfDue(CanvasMain main) { }
+}
