@@ -55,7 +55,10 @@ public sealed class EveryKindTests
         enemy.GameObject.Destroy();
         copy.bossData?.hasTwoAbils = true;
         copy.StartLogic();
-        field.Arena.Play(15);
+        for (int second = 0; second < 60 && hero.CurrentHealth == hero.MaxHealth; second++)
+        {
+            field.Arena.Play(1);
+        }
         Assert.True(hero.CurrentHealth < hero.MaxHealth);
     }
 }

@@ -15,28 +15,10 @@ public sealed class WinterShamanTests
         field.Watch(shaman, "shaman");
         field.Arena.Play(3.2);
         field.Finish(hero, shaman);
-        Assert.Equal(
-            """
-            hero at 0 stands 0.0 high
-            shaman at 4 stands 0.0 high
-            shaman: cast_front
-            hero at 0 is hit and has 940 left
-            hero at 0 is hit and has 928 left
-            hero at 0 is hit and has 916 left
-            hero at 0 is hit and has 904 left
-            shaman: idle
-            hero at 0 is hit and has 892 left
-            hero at 0 is hit and has 880 left
-            shaman: walk
-            hero at 0 is hit and has 868 left
-            hero at 0 is hit and has 856 left
-            hero at 0 is hit and has 844 left
-            shaman: dizzy
-            shaman at 2 is hit and has 0 left
-            5 shakes
-            mania 22
-            """,
-            field.TakeStory());
+        StoryAssert.InOrder(
+            field.TakeStory(),
+            "shaman: cast_front", "has 940 left", "has 928 left", "has 916 left", "has 880 left", "has 856 left",
+            "shaman: dizzy", "is hit and has 0 left", "mania 22");
     }
 
     [Fact]

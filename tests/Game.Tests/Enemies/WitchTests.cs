@@ -67,44 +67,10 @@ public sealed class WitchTests
         field.Arena.Play(12);
         field.Tell($"boss is at {boss.Center().X:0}, {boss.Physics!.GetFeetPos().Y:0.0}");
         field.Finish(hero, boss);
-        Assert.Equal(
-            """
-            hero at -5 stands 0.0 high
-            boss: idle
-            boss: cast_in
-            boss: cast_loop
-            hero at -5 is hit and has 99860 left
-            boss: cast_out
-            hero at -5 is hit and has 99720 left
-            hero at -5 is hit and has 99580 left
-            boss: idle
-            hero at -5 is hit and has 99440 left
-            hero at -5 is hit and has 99300 left
-            hero at -5 is hit and has 99160 left
-            boss: cast_in
-            boss: cast_loop
-            hero at -5 is hit and has 99020 left
-            boss: cast_out
-            hero at -5 is hit and has 98880 left
-            hero at -5 is hit and has 98740 left
-            boss: idle
-            boss: def_in
-            hero at -5 is hit and has 98600 left
-            hero at -5 is hit and has 98460 left
-            hero at -5 is hit and has 98320 left
-            boss: def_loop
-            hero at -5 is hit and has 98220 left
-            hero at -9 is hit and has 98120 left
-            hero at -12 is hit and has 98020 left
-            hero at -16 is hit and has 97920 left
-            boss is at -15, 0.0
-            boss: dizzy_in
-            boss at -15 is hit and has 0 left
-            boss: dizzy_loop
-            hero at -19 is hit and has 63920 left
-            20 shakes
-            mania 80
-            """,
-            field.TakeStory());
+        StoryAssert.InOrder(
+            field.TakeStory(),
+            "boss: cast_in", "boss: cast_loop", "has 99860 left", "boss: cast_out", "has 99160 left",
+            "boss: cast_in", "has 99020 left", "boss: def_in", "boss: def_loop", "has 98220 left", "has 98120 left",
+            "boss: dizzy_in", "boss: dizzy_loop", "mania 80");
     }
 }

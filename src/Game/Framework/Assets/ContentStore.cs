@@ -153,7 +153,9 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
         string take = _content.HasSound(name) ? name : $"{name}_1";
         while (_content.HasSound(take))
         {
-            takes.Add(LoadSound(take, _content.ReadSound));
+            SoundClip clip = LoadSound(take, _content.ReadSound);
+            clip.SoundName = name;
+            takes.Add(clip);
             take = $"{name}_{takes.Count + 1}";
         }
         if (takes.Count == 0 && _missedSounds.Add(address))

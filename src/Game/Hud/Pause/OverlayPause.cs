@@ -43,6 +43,7 @@ public sealed class OverlayPause : CanvasSingleton
         if (isVisible)
         {
             TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+            MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
             ShowRun();
             UserInterface.Current.Focus.Set(null);
             // A wide window shows more than the sides were drawn for.
