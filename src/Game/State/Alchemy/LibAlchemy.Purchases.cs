@@ -17,6 +17,15 @@ public sealed partial class LibAlchemy
         return (_levels[group].Sum() + FirstPriceInShards, 2 * (int)group + 1);
     }
 
+    /// <summary>The player's rank that opens the group.</summary>
+    public static int GetRequiredRank(BoostGroupType group) => (int)group;
+
+    public bool CanAffordUpgrade(BoostGroupType group)
+    {
+        (int shards, int diamonds) = GetUpgradePrices(group);
+        return LibCurrency.I.DiamondShards >= shards && LibCurrency.I.Diamonds >= diamonds;
+    }
+
     public bool CanUpgradeGroup(BoostGroupType group) => GetLevelsLeft(group) > 0;
 
     /// <summary>How many upgrades in a row the player can pay for.</summary>
@@ -30,11 +39,11 @@ public sealed partial class LibAlchemy
     /// <summary>Raises a boost that chance picks, and answers which. −1 when there is none to raise, or nothing to pay with.</summary>
     public int PurchaseUpgrade(BoostGroupType group)
     {
-        (int shards, int diamonds) = GetUpgradePrices(group);
-        if (LibCurrency.I.DiamondShards < shards || LibCurrency.I.Diamonds < diamonds)
+        if (!CanAffordUpgrade(group))
         {
             return -1;
         }
+        (int shards, int diamonds) = GetUpgradePrices(group);
         List<int> levels = _levels[group];
         int limit = Math.Min(levels.Min() + kMaxAllowedBoostDistance, kMaxBoostLevel);
         List<int> candidates = levels.FindAllIndexes((level, _) => level < limit);

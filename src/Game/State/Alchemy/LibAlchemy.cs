@@ -22,6 +22,8 @@ public sealed partial class LibAlchemy : LibData
 
     public override string Id => K.Files.ALCHEMY;
 
+    public static int GetBoostCount(BoostGroupType group) => Table.Count(meta => meta.id.Group == group);
+
     /// <summary>The level of each boost of the group. Null for what is no group.</summary>
     public List<int>? GetGroupData(BoostGroupType group) => _levels.GetValueOrDefault(group);
 

@@ -43,6 +43,14 @@ public sealed partial class LibGeneral : LibData
         SaveData();
     }
 
+    public void SetMenuHeroTutorialCompleted()
+    {
+        if (onboarding.isMenuHeroTutorialCompleted.TryChange(true))
+        {
+            SaveData();
+        }
+    }
+
     public void SetSelectedHero(string id)
     {
         if (squadSelection.hunterMain.TryChange(id))

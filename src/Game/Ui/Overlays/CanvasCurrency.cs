@@ -23,10 +23,10 @@ public sealed class CanvasCurrency : CanvasSingleton
         LayoutGroup layout = _prefGroup.Get<LayoutGroup>()!;
         layout.IsVertical = !isHorizontal;
         layout.Across = isHorizontal ? Align.Middle : Align.End;
-        _prefGroup.OffsetMax = _prefGroup.OffsetMax with { X = isShifted ? -ShiftedMargin : -Margin };
+        ShiftCurrencies(isShifted);
         while (_currencyButtons.Count < currencies.Count)
         {
-            _currencyButtons.Add(CurrencyButton.Build(_prefGroup, Next()));
+            AddButton();
         }
         for (int i = 0; i < _currencyButtons.Count; i++)
         {
@@ -39,28 +39,59 @@ public sealed class CanvasCurrency : CanvasSingleton
         }
     }
 
-    public void Clear() => ShowCurrencies(isHorizontal: true, isShifted: false);
-
-    /// <summary>Where that currency is shown, or else the button in the corner. Null when the bar is empty.</summary>
-    public CurrencyButton? GetButton(LibCurrency.Type currency)
+    /// <summary>Moves the bar to the left of the main page's settings button, or back into the corner.</summary>
+    public void ShiftCurrencies(bool isShifted)
     {
-        // Whoever asks wants to know where it is, perhaps before its first frame.
-        _prefGroup.Arrange();
-        List<CurrencyButton> shown = _currencyButtons.FindAll(static button => button.GameObject.IsActiveSelf);
-        return shown.Find(button => button.GetCurrencyType() == currency) ?? shown.LastOrDefault();
+        _prefGroup.AnchoredPosition = _prefGroup.AnchoredPosition with { X = isShifted ? -ShiftedMargin : -Margin };
     }
 
+    public void Clear() => ShowCurrencies(isHorizontal: true, isShifted: false);
+
+    /// <summary>Returns the button that shows the currency, or null.</summary>
+    public CurrencyButton? GetButton(LibCurrency.Type currency) => GetShownButtons().Find(button => button.GetCurrencyType() == currency);
+
+    /// <summary>Returns the button that shows the token, or null.</summary>
+    public CurrencyButton? GetButton(LibToken.Data token) => GetShownButtons().Find(button => button.GetData()?.meta == token.meta);
+
+    /// <summary>Returns the last button that is shown, or null when the bar is empty.</summary>
+    public CurrencyButton? GetCornerButton() => GetShownButtons().LastOrDefault();
+
+    /// <summary>Adds a button that counts the tokens towards the next star. It stays until the bar is filled again.</summary>
+    public void ShowToken(LibToken.Data token)
+    {
+        CurrencyButton button = _currencyButtons.Find(static button => !button.GameObject.IsActiveSelf) ?? AddButton();
+        button.GameObject.SetActive(true);
+        button.SetToken(token, isIndependant: false);
+    }
+
+    public void HideTokens() => _currencyButtons.FindAll(static button => button.GetData() != null).ForEach(static button => button.GameObject.SetActive(false));
+
+    public void SetSortingOrder(int order) => GetCanvas().Order = order;
+
     /// <summary>Lets the player see what he has while a dialog asks for it.</summary>
-    public void RaiseOverDialog() => GetCanvas().Order = OverlayDialog.kOrder + 1;
+    public void RaiseOverDialog() => SetSortingOrder(OverlayDialog.kOrder + 1);
 
     /// <summary>Levels have no bar, and need none for this.</summary>
     public static void SetBarVisible(bool isVisible) => GetInstance<CanvasCurrency>()?.SetVisible(isVisible, animate: false);
 
-    public void RestoreSortingOrder() => GetCanvas().Order = Order;
+    public void RestoreSortingOrder() => SetSortingOrder(Order);
 
     static void Fill(Rect page)
     {
         Rect group = page.Row(38f, TopRight(Margin, 48f));
         page.GameObject.Add<CanvasCurrency>(bar => bar._prefGroup = group);
+    }
+
+    CurrencyButton AddButton()
+    {
+        _currencyButtons.Add(CurrencyButton.Build(_prefGroup, Next()));
+        return _currencyButtons[^1];
+    }
+
+    List<CurrencyButton> GetShownButtons()
+    {
+        // Callers read the button's position, possibly before the frame's layout pass.
+        _prefGroup.Arrange();
+        return _currencyButtons.FindAll(static button => button.GameObject.IsActiveSelf);
     }
 }

@@ -6,7 +6,7 @@ namespace Brimquaver.Ui;
 public sealed partial class CanvasReward
 {
     const int Order = 40;
-    const float SlotDistance = 480f;
+    const float SlotDistance = 450f;
 
     Label _prefTitle = null!;
     Button _prefClickArea = null!;

@@ -54,10 +54,17 @@ public sealed partial class CanvasReward : CanvasSingleton
     /// <param name="desc">In place of the amount.</param>
     public void AddReward(LibCurrency.Counter reward, string desc = "") => _rewardsQueue.Add(new RewardInfo(reward, desc));
 
+    /// <summary>Queues a token in the skin that the given data wears. Two skins of one hero get a slot each.</summary>
     public void AddReward(LibToken.Data token, string desc)
     {
-        AddReward(new LibCurrency.Counter(token.meta.libType, token.meta.id), desc);
+        _rewardsQueue.Add(new RewardInfo(new LibCurrency.Counter(token.meta.libType, token.meta.id), desc, token.skin.v));
     }
+
+    public void AddReward(LibToken.Meta token, string desc) => AddReward(new LibCurrency.Counter(token.libType, token.id), desc);
+
+    public void AddReward(LibToken.Meta token, int quantity) => AddReward(new LibCurrency.Counter(quantity, token.libType, token.id));
+
+    public void AddReward(LibCurrency.Type currency, int quantity) => AddReward(new LibCurrency.Counter(quantity, currency));
 
     public void AddRewards(IEnumerable<LibCurrency.Counter> rewards) => rewards.ForEach(reward => AddReward(reward));
 

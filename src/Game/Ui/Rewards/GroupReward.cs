@@ -25,7 +25,7 @@ public sealed class GroupReward : Component
         TokenFrame token = TokenFrame.BuildPlain(slot, Middle(TokenSize, TokenSize));
         Rect plate = slot.Plate("title", Middle(286f, 76f).Moved(0f, 214f), 0.95f);
         Label title = plate.Bold("", 36f, Middle(0f, 76f));
-        title.MaxWidth = 440f;
+        title.MaxWidth = 350f;
         return slot.GameObject.Add<GroupReward>(group =>
         {
             group._prefMedal = medal;

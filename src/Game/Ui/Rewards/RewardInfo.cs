@@ -7,11 +7,11 @@ public sealed class RewardInfo : LibCurrency.Counter
     readonly int _skin;
 
     /// <param name="desc">In place of the amount. Empty for the amount.</param>
-    public RewardInfo(LibCurrency.Counter reward, string desc = "") : base(reward)
+    /// <param name="skin">The token's skin to show. Null for the one it wears now.</param>
+    public RewardInfo(LibCurrency.Counter reward, string desc = "", int? skin = null) : base(reward)
     {
-        CopyFrom(reward);
         _desc = desc;
-        _skin = GetData()?.skin ?? 0;
+        _skin = skin ?? GetData()?.skin.v ?? 0;
     }
 
     /// <summary>For a token, in the look that it had when it was won.</summary>
@@ -29,7 +29,7 @@ public sealed class RewardInfo : LibCurrency.Counter
             return _desc;
         }
         string amount = $"+{count.F().Format(UFloat.FormatValue.THOUSANDS)}";
-        return GetData() is { } token ? $"{amount} {token.meta.GetTitle()}" : $"{amount} {GetCurrency()?.GetTitle()}";
+        return GetData() is { } token ? $"{amount} {token.meta.GetTitle()} {G.lang.tokens}" : $"{amount} {GetCurrency()?.GetTitle()}";
     }
 
     /// <summary>Equal rewards are shown as one.</summary>

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>An amount of a currency that counts up or down to what the player has.</summary>
+/// <summary>An amount of a currency or of a token that counts up or down to what the player has.</summary>
 public sealed class CurrencyButton : Component
 {
     public const float kHeight = 60f;
@@ -13,8 +13,10 @@ public sealed class CurrencyButton : Component
     Label _prefText = null!;
     Label _prefAutoFill = null!;
     Image _prefCurrencyIcon = null!;
+    TokenFrame? _tokenFrame;
 
-    LibCurrency.Currency? _currency;
+    LibCurrency.Type _type = LibCurrency.Type.UNKNOWN;
+    LibToken.Meta? _token;
     bool _isIndependant;
     int _displayCount;
     int _currentCount;
@@ -38,18 +40,50 @@ public sealed class CurrencyButton : Component
         });
     }
 
-    /// <param name="isIndependant">The caller says how much there is. Otherwise it is what the player has.</param>
+    /// <summary>Binds the button to a currency. Does nothing if it shows that currency already, so that a running count goes on.</summary>
+    /// <param name="isIndependant">True to start at 0 and follow <see cref="SetCount"/> instead of the player's balance.</param>
     public void SetCurrency(LibCurrency.Type type, bool isIndependant)
     {
-        _currency = LibCurrency.I.Get(type);
-        _isIndependant = isIndependant;
-        _prefCurrencyIcon.Picture = _currency == null ? null : AddressManager.I.GetSprite(_currency.iconPath);
-        _currentCount = isIndependant ? 0 : _currency?.Value ?? 0;
-        SetCountText(_currentCount);
-        ShowRefill();
+        if (type == _type)
+        {
+            return;
+        }
+        Clear();
+        _type = type;
+        _prefCurrencyIcon.Picture = LibCurrency.I.Get(type) is { } currency ? AddressManager.I.GetSprite(currency.iconPath) : null;
+        StartCounting(isIndependant);
     }
 
-    public LibCurrency.Type GetCurrencyType() => _currency?.type ?? LibCurrency.Type.UNKNOWN;
+    /// <summary>Binds the button to the tokens collected towards the next star. Does nothing if it shows that token already.</summary>
+    /// <inheritdoc cref="SetCurrency"/>
+    public void SetToken(LibToken.Data data, bool isIndependant)
+    {
+        if (data.meta == _token)
+        {
+            return;
+        }
+        Clear();
+        _token = data.meta;
+        _tokenFrame ??= TokenFrame.BuildPlain(_prefCurrencyIcon.Rect, Middle(72f, 72f));
+        _tokenFrame.GameObject.SetActive(true);
+        _tokenFrame.SetData(data);
+        StartCounting(isIndependant);
+    }
+
+    /// <summary>Unbinds the button.</summary>
+    public void Clear()
+    {
+        _type = LibCurrency.Type.UNKNOWN;
+        _token = null;
+        _prefCurrencyIcon.Picture = null;
+        _tokenFrame?.GameObject.SetActive(false);
+    }
+
+    /// <summary>UNKNOWN when the button shows a token or nothing.</summary>
+    public LibCurrency.Type GetCurrencyType() => _type;
+
+    /// <summary>Null when the button shows a currency or nothing.</summary>
+    public LibToken.Data? GetData() => _token == null ? null : LibToken.GetData(_token);
 
     /// <summary>It counts until it is there.</summary>
     public void SetCount(int count) => _currentCount = count;
@@ -63,9 +97,9 @@ public sealed class CurrencyButton : Component
 
     protected override void OnFrame()
     {
-        if (_currency != null && !_isIndependant)
+        if (!_isIndependant)
         {
-            _currentCount = _currency.Value;
+            _currentCount = GetOwnedCount();
         }
         if (_displayCount != _currentCount)
         {
@@ -73,6 +107,18 @@ public sealed class CurrencyButton : Component
             int step = (Time.Delta * way.Abs() * Pace).Round().Clamp(1, way.Abs());
             SetCountText(_displayCount + way.Sign() * step);
         }
+        ShowRefill();
+    }
+
+    protected override void OnDisabled() => Clear();
+
+    int GetOwnedCount() => GetData()?.GetTokens() ?? LibCurrency.I.Get(_type)?.Value ?? 0;
+
+    void StartCounting(bool isIndependant)
+    {
+        _isIndependant = isIndependant;
+        _currentCount = isIndependant ? 0 : GetOwnedCount();
+        SetCountText(_currentCount);
         ShowRefill();
     }
 

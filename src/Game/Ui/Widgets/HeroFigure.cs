@@ -1,61 +1,95 @@
 namespace Brimquaver.Ui;
 
-/// <summary>A hunter who stands on a page, in the look that the player has chosen for him.</summary>
+/// <summary>Shows a token on a page: a hero as his animated model in his skin, and a token without a model as its hovering icon.</summary>
 public sealed class HeroFigure : Component
 {
-    /// <summary>Some rest in another way than between two fights.</summary>
+    /// <summary>The icon's size, the height of its centre and how far it bobs, in level units.</summary>
+    const float _kIconSize = 1.4f;
+    const float _kIconHeight = 1.25f;
+    const float _kBobHeight = 0.05f;
+    const float _kBobPeriod = 3f;
+
+    /// <summary>In order of preference: some heroes have an idle animation for menus.</summary>
     static readonly string[] Motions = ["idle_menu", "idle"];
 
-    /// <summary>Units of the page for each one of a level.</summary>
+    /// <summary>Canvas units for each level unit.</summary>
     float _prefScale;
 
+    Image _prefIcon = null!;
     GameObject? _figure;
     string _look = "";
+    float _time;
+
+    /// <summary>Recolours the model or the icon. Null for their own colours.</summary>
+    public Material? Material
+    {
+        get => _prefIcon.Material;
+        set
+        {
+            _prefIcon.Material = value;
+            _figure?.Get<SkeletonAnimation>()!.Material = value;
+        }
+    }
 
     /// <param name="feet">Where he stands.</param>
     public static HeroFigure Build(Rect parent, Spot feet, float scale)
     {
         Rect place = parent.Place(feet with { Size = new Vector2(1f) }, "Hunter");
         PageLight.BuildShadow(place, Spot.Middle(), radius: 0.85f * scale);
-        return place.GameObject.Add<HeroFigure>(hunter => hunter._prefScale = scale);
+        Image icon = place.Place(Spot.Middle(_kIconSize * scale, _kIconSize * scale).Moved(0f, -_kIconHeight * scale), "Icon").GameObject.Add<Image>();
+        return place.GameObject.Add<HeroFigure>(figure =>
+        {
+            figure._prefScale = scale;
+            figure._prefIcon = icon;
+        });
     }
 
-    public void Show(LibToken.Data hunter)
+    public void Show(LibToken.Data token)
     {
-        string id = hunter.meta.id;
+        string id = token.meta.id;
         // The first skin is the drawing itself.
-        string skin = hunter.skin == 0 ? "" : hunter.meta.SkinToString(hunter.skin)?.ToLowerInvariant() ?? "";
+        string skin = token.skin == 0 ? "" : token.meta.SkinToString(token.skin)?.ToLowerInvariant() ?? "";
         if (_look == $"{id}@{skin}")
         {
             return;
         }
         _look = $"{id}@{skin}";
         _figure?.Destroy();
-        _figure = GameObject.Build(id, made => Fill(made, id, skin), Transform);
+        Rig? rig = token is LibHero.Data ? AddressManager.I.GetScriptableObject<Rig>($"heroes/{id}") : null;
+        _figure = rig == null ? null : GameObject.Build(id, made => AddModel(made, rig, id, rig.HasSkin(skin) ? skin : ""), Transform);
+        _prefIcon.Picture = rig == null ? LoadIcon(token) : null;
     }
 
-    void Fill(GameObject made, string id, string skin)
+    protected override void OnFrame()
     {
-        string name = $"heroes/{id}";
-        made.Transform.LocalScale = new Vector2(_prefScale);
-        if (AddressManager.I.GetScriptableObject<Rig>(name) is not { } rig)
+        if (_prefIcon.Picture != null)
         {
-            return;
+            _time = (_time + Time.Delta) % _kBobPeriod;
+            float height = _kIconHeight + _kBobHeight * MathF.Sin(_time * MathF.Tau / _kBobPeriod);
+            _prefIcon.Rect.AnchoredPosition = new Vector2(0f, height * _prefScale);
         }
+    }
+
+    /// <summary>Pages show heroes several times as large as levels do, so each has a sharper atlas for them.</summary>
+    void AddModel(GameObject made, Rig rig, string id, string skin)
+    {
+        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas($"hunter-{id}");
+        made.Transform.LocalScale = new Vector2(_prefScale);
         made.Add<SkeletonAnimation>(figure =>
         {
-            figure.prefRig = name;
+            figure.prefRig = $"heroes/{id}";
             figure.prefSkin = skin;
             figure.prefAnimation = Motions.First(rig.Motions.ContainsKey);
             figure.LeastContour = 0f;
-            figure.Art = LoadLargeArt(rig, id, skin);
+            figure.Material = Material;
+            figure.Art = new FigureArt(rig, rig.FindSkin(skin), slot => atlas.FindPart(rig.Name, skin, slot.Name));
         });
     }
 
-    /// <summary>Pages show hunters several times as large as levels do.</summary>
-    static FigureArt LoadLargeArt(Rig rig, string id, string skin)
+    static Picture? LoadIcon(LibToken.Data token)
     {
-        SpriteAtlas book = GameHost.I.Content.OpenAtlas($"hunter-{id}");
-        return new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
+        return token is LibAbility.Data
+            ? GameHost.I.Content.OpenAtlas("abilities-large").Find($"ui/icons/abilities.svg#AbilityIcon {token.meta.prefabID}")
+            : AddressManager.I.GetSprite(token.GetIconAddress()!);
     }
 }

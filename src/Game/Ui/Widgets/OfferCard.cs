@@ -19,7 +19,8 @@ public abstract class OfferCard : Button
     /// <summary>Looks like a button, and says what a press does.</summary>
     protected Rect _prefAction = null!;
 
-    Image _prefCard = null!;
+    protected Image _prefCard = null!;
+
     Group _prefLitParts = null!;
     PageLight _prefLight = null!;
     bool _wasLit;
@@ -49,8 +50,13 @@ public abstract class OfferCard : Button
         });
     }
 
-    /// <param name="part">Of the drawing of cards.</param>
-    protected void SetCard(string part) => _prefCard.Picture = UserInterface.Current.Kit.Find($"card.svg#{part}");
+    /// <param name="part">The background's name in card.svg.</param>
+    /// <param name="isReplacedWhenLit">False keeps this background under the pointer too.</param>
+    protected void SetCard(string part, bool isReplacedWhenLit = true)
+    {
+        _prefCard.Picture = UserInterface.Current.Kit.Find($"card.svg#{part}");
+        _prefLitParts.GameObject.SetActive(isReplacedWhenLit);
+    }
 
     /// <summary>What stands on the button has to be read on amber too.</summary>
     protected abstract void ShowInk(bool isLit);
