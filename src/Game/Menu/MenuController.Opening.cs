@@ -30,7 +30,16 @@ public sealed partial class MenuController
 
     void ShowGiftsIfDue() { }
 
-    static bool TryShowHeroUpgradeTutorial(CanvasMain main) => false;
+    static bool TryShowHeroUpgradeTutorial(CanvasMain main)
+    {
+        LibHero.Data hero = LibHero.I.GetData(LibGeneral.I.squadSelection.hunterMain.v!)!;
+        if (LibGeneral.I.onboarding.isMenuHeroTutorialCompleted.v || !CanvasToken.CanUpgrade(hero))
+        {
+            return false;
+        }
+        main.ShowHeroUpgradeTutorial();
+        return true;
+    }
 
     static void RequestReviewIfDue(CanvasMain main) { }
 }

@@ -12,6 +12,7 @@ sealed class CollectionPages : IStateSet
         LookState.InMenu("Menu/Collection, abilities", Collect, static game =>
         {
             OpenCollection(game);
+            game.Play(0.2);
             game.Click(G.lang.abilities);
         }),
         Tutorial("Menu/Collection, tutorial 1", clicks: 0),

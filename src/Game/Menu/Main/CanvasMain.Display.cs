@@ -10,13 +10,11 @@ public sealed partial class CanvasMain
 
     void ShowHunter(LibHero.Data hunter)
     {
-        _prefHunter.Show(hunter);
+        _prefPodium.ShowData(hunter);
         _prefHunterName.Text = hunter.meta.GetTitle();
         _prefCollectionTokenFrame.SetData(hunter);
         _prefStars.Show(hunter);
     }
-
-    static bool CanUpgrade(LibHero.Data hunter) => hunter.CanLevelUp() && LibCurrency.I.Souls >= hunter.GetLevelUpPrice();
 
     /// <summary>Both come with the first chapter that is completed.</summary>
     void ShowAccount()

@@ -26,15 +26,27 @@ public sealed partial class CanvasMain
         _prefHuntingText.Text = $"{hunts} {G.lang.leftShort}";
     }
 
+    /// <summary>The first step of the hero-upgrade tutorial. The collection and the token page show the other two.</summary>
+    public void ShowHeroUpgradeTutorial()
+    {
+        CanvasTutorial.I.Show(G.lang.upgradeYourCollection, OpenCollectionTutorial, _prefBtnCollection.Rect);
+
+        static void OpenCollectionTutorial()
+        {
+            OpenCollection();
+            CanvasTokenCollection.I!.ShowTutorial();
+        }
+    }
+
     static void Open(CanvasMenuPage? page) => MenuController.I!.ShowNextPage(page!);
 
-    static void OpenCollection() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenCollection() => Open(CanvasTokenCollection.I);
 
-    static int CountCollection() => CanUpgrade(SelectedHero).Bit(1);
+    static int CountCollection() => CanvasToken.CanUpgrade(SelectedHero).Bit(1);
 
-    static void OpenAlchemy() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenAlchemy() => Open(CanvasAlchemy.I);
 
-    static int CountAlchemy() => 0;
+    static int CountAlchemy() => CanvasAlchemy.CountUpgradableGroups();
 
     static void OpenOracle() => MenuController.I!.ShowWarningFeatureNotReady();
 

@@ -11,10 +11,9 @@ public sealed partial class CanvasMain
     /// <summary>What the right side takes of the page. The hunter has the rest.</summary>
     const float RightSide = 816f;
 
-    const float HunterScale = 240f;
     const float StarSize = 38f;
 
-    HeroFigure _prefHunter = null!;
+    TokenPodium _prefPodium = null!;
     Label _prefHunterName = null!;
     StarRow _prefStars = null!;
 
@@ -59,14 +58,7 @@ public sealed partial class CanvasMain
 
     void AddHunter(Rect page)
     {
-        Rect ground = page.Place(Fill(new Edges(0f, 0f, RightSide, 0f)), "Podium");
-        Rect podium = ground.Place(Bottom(200f, 10f, 10f), "Feet");
-        PageLight.Build(podium, Middle().Moved(0f, -360f), Color.Parse("#ffe6b0").Faded(0.16f), 520f);
-        Podium.Build(podium, World.Type.BROKEN_WORLD, fronts: 2, scale: 1.39f);
-        Podium.Add(podium, "worlds/broken-world/props.svg#lantern", -268f, 1.86f, new Vector2(0.14f, 0.05f));
-        PageLight.Build(podium, Middle().Moved(-182f, -330f), Color.Parse("#ffc978").Faded(0.3f), 180f);
-        Podium.Add(podium, "worlds/broken-world/props.svg#grass", 240f, 1f, new Vector2(0.63f, 0.05f));
-        _prefHunter = HeroFigure.Build(podium, Middle(), HunterScale);
+        _prefPodium = TokenPodium.Build(page, RightSide);
         _prefHunterName = page.Title("", 124f, TopRight(72f, 126f, 744f, 150f));
         _prefHunterName.Align = Align.Middle;
         _prefStars = StarRow.Build(page, TopRight(72f, 277f, 744f, StarSize));
