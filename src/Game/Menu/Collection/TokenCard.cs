@@ -17,9 +17,9 @@ public sealed class TokenCard : OfferCard
     {
         ["daded"] = (-4f, 1.1f),
         ["ash"] = (8f, 1.05f),
-        ["draxie"] = (-28f, 1f),
+        ["draxie"] = (-28f, 0.94f),
         ["lexie"] = (2f, 0.85f),
-        ["garlic"] = (-22f, 1f),
+        ["garlic"] = (-26f, 0.94f),
     };
 
     GoldenAnimation _prefGoldenAnimation = null!;
@@ -44,17 +44,17 @@ public sealed class TokenCard : OfferCard
             Rect window = body.Place(Fill(new Edges(13f, 14f)), "Window");
             window.GameObject.Add<Mask>();
             PageLight.Build(window, Top(250f), Color.Parse("#7dffd6").Faded(0.14f), 190f);
-            card._prefFigure = HeroFigure.Build(window, Top(398f), _kFigureScale);
-            card._prefName = body.Label("", UserInterface.Current.Kit.Bold with { Size = 42f, LineHeight = 1f }, Top(432f, kWidth - 40f, 62f));
-            card._prefStars = StarRow.Build(body, Top(496f, 0f, 26f));
-            card._prefProgressBar = TokenProgressBar.Build(body, Top(536f, 230f, 36f));
+            card._prefFigure = HeroFigure.Build(window, Top(386f), _kFigureScale);
+            card._prefName = body.Label("", UserInterface.Current.Kit.Bold with { Size = 42f, LineHeight = 1f }, Top(416f, kWidth - 40f, 62f));
+            card._prefStars = StarRow.Build(body, Top(482f, 0f, 26f));
+            card._prefProgressBar = TokenProgressBar.Build(body, Top(522f, 230f, 36f));
             card._prefAction.Size = new Vector2(220f, 70f);
-            card._prefAction.AnchoredPosition = new Vector2(0f, 18f);
+            card._prefAction.AnchoredPosition = new Vector2(0f, 24f);
             card._prefAction.Get<Image>()!.CornerScale = 0.64f;
             card._prefUpgradeText = card._prefAction.Bold(G.lang.upgrade, 30f, Next(0f, 42f));
             card._prefUpgradeText.MaxWidth = 186f;
-            card._prefSelectedMark = body.Icon("icons/signs.svg#Check", 48f, Bottom(28f));
-            card._prefLock = body.Icon("icons/signs.svg#Lock", 52f, Bottom(28f));
+            card._prefSelectedMark = body.Icon("icons/signs.svg#Check", 48f, Bottom(36f));
+            card._prefLock = body.Icon("icons/signs.svg#Lock", 52f, Bottom(36f));
             card._prefLevelPlate = body.Plate("level", Top(-16f, 0f, 46f), 0.46f).InRow(0f, new Edges(18f, 0f));
             card._prefLevel = card._prefLevelPlate.Bold("", 28f, Next(0f, 46f)).In(Color.Parse("#ffe3a6"));
         });

@@ -60,7 +60,7 @@ public sealed partial class CanvasToken
         _prefProgressBar = TokenProgressBar.Build(panel, TopRight(42f, 141f, 270f, 38f));
         _prefProgressBar.Get<Rect>()!.PressArea(OnTokensButtonClicked);
         _prefHeroDesc = panel.Label("", UserInterface.Current.Kit.Text with { Size = 30f, LineHeight = 1.1f }, TopLeft(48f, 200f, 752f, 120f));
-        _prefTokenStatsPanel = TokenStatsPanel.Build(panel, Top(322f, 776f, 360f));
+        _prefTokenStatsPanel = TokenStatsPanel.Build(panel, Top(318f, 776f, 366f));
         _prefSelectBtn = panel.Button(ButtonKind.Plain, BottomLeft(40f, 30f, 270f, 104f), G.lang.select, size: 38f, does: OnSelectBtnClicked);
         _prefUpgradeBtn = UpgradeBtn.Build(panel, OnPowerUpBtnClicked);
     }

@@ -17,6 +17,8 @@ public sealed class TokenProgressBar : Component
         return place.GameObject.Add<TokenProgressBar>(progress =>
         {
             progress._prefBar = place.Bar("gold", 0f, Right(0f, spot.Size.X - _kTokenSize * 0.7f, spot.Size.Y));
+            // The count is unreadable on the full brightness of the fill.
+            progress._prefBar.Fill.Tint = Color.Parse("#b98f5a");
             progress._prefProgress = progress._prefBar.Get<Rect>()!.Bold("", 27f, Middle()).Outlined();
             progress._prefToken = TokenFrame.BuildPlain(place, Left(0f, _kTokenSize, _kTokenSize));
         });

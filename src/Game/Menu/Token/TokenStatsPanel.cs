@@ -17,7 +17,7 @@ public sealed class TokenStatsPanel : Component
 
     public static TokenStatsPanel Build(Rect parent, Spot spot)
     {
-        Rect inset = parent.Panel(spot, "inset", cornerScale: 0.5f).InColumn(0f, new Edges(0f, 0f, 0f, 8f), Align.Middle);
+        Rect inset = parent.Panel(spot, "inset", cornerScale: 0.5f).InColumn(0f, new Edges(0f, 0f, 0f, 16f), Align.Middle);
         return inset.GameObject.Add<TokenStatsPanel>(panel =>
         {
             Color line = Color.Parse("#6fb0ab").Faded(0.35f);

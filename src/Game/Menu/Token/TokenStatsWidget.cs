@@ -9,7 +9,7 @@ public sealed class TokenStatsWidget : Component
     public const float kHeight = 82f;
 
     /// <summary>Fits a long title in two lines.</summary>
-    const float _kTextHeight = 60f;
+    const float _kTextHeight = 58f;
     const float _kGap = 10f;
 
     Label _prefTxtTitle = null!;
@@ -22,10 +22,10 @@ public sealed class TokenStatsWidget : Component
         Rect cell = parent.Place(Next(kWidth, kHeight), "Stat");
         return cell.GameObject.Add<TokenStatsWidget>(widget =>
         {
-            widget._prefTxtTitle = cell.Label("", UserInterface.Current.Kit.Text with { LineHeight = 1f }, TopLeft(0f, 0f, kWidth, _kTextHeight));
-            widget._prefTxtNumber = cell.Bold("", 32f, TopRight(0f, 0f, 0f, _kTextHeight));
+            widget._prefTxtTitle = cell.Label("", UserInterface.Current.Kit.Text with { LineHeight = 1f }, TopLeft(0f, 6f, kWidth, _kTextHeight));
+            widget._prefTxtNumber = cell.Bold("", 32f, TopRight(0f, 6f, 0f, _kTextHeight));
             widget._prefTxtNumber.MaxWidth = 200f;
-            widget._prefProgressUpgrade = cell.Bar("gold", 0f, Bottom(2f, kWidth, 22f));
+            widget._prefProgressUpgrade = cell.Bar("gold", 0f, Bottom(0f, kWidth, 22f));
             Image current = widget._prefProgressUpgrade.Get<Rect>()!.Picture("bar.svg#mint", Fill());
             widget._prefProgressCurrent = current.GameObject.Add<ProgressBar>(bar => bar.Fill = current);
         });

@@ -20,7 +20,7 @@ public sealed class PurchaseButton : Component
         Rect place = parent.Place(spot, "Purchase");
         return place.GameObject.Add<PurchaseButton>(purchase =>
         {
-            purchase._prefGlow = PageLight.Build(place, Middle(), PageLight.kWarm.Faded(0.35f), spot.Size.X * 0.7f, flat: 0.35f);
+            purchase._prefGlow = PageLight.Build(place, Middle(), PageLight.kWarm.Faded(0.35f), spot.Size.X * 0.7f, flat: 0.28f);
             purchase.Button = place.Button(ButtonKind.Main, Middle(spot.Size.X, spot.Size.Y), caption, size: textSize, does: does);
         });
     }
