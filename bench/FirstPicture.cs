@@ -68,7 +68,7 @@ static class FirstPicture
         });
         using Speakers speakers = new(game.Mixer);
         window.AttachInput(game.Controls);
-        game.Process.Start();
+        game.Start();
         do
         {
             window.Update();

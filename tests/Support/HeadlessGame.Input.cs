@@ -1,7 +1,7 @@
 namespace Brimquaver.Testing;
 
 // Reading the screen, and real key and pointer events.
-public sealed partial class HeadlessGame
+public partial class HeadlessGame
 {
     const double PressTime = 0.1;
 

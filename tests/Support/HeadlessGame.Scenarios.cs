@@ -3,7 +3,7 @@ using System.Text;
 namespace Brimquaver.Testing;
 
 // Common starting points, and steps that many tests share.
-public sealed partial class HeadlessGame
+public partial class HeadlessGame
 {
     public Hero Hero => LevelController.I!.hero!;
 

@@ -3,7 +3,7 @@ namespace Brimquaver.Testing;
 /// <summary>
 /// The real game without a window, on a manual clock. Tests, the picture tool and the benchmarks all start the game through this class.
 /// </summary>
-public sealed partial class HeadlessGame : IDisposable
+public partial class HeadlessGame : IDisposable
 {
     public const int FramesPerSecond = 60;
 
@@ -92,8 +92,9 @@ public sealed partial class HeadlessGame : IDisposable
     }
 
     /// <exception cref="InvalidOperationException">The game reported an error that was not taken.</exception>
-    public void Dispose()
+    public virtual void Dispose()
     {
+        GC.SuppressFinalize(this);
         Host.Dispose();
         if (_options.Device == null)
         {
@@ -114,11 +115,15 @@ public sealed partial class HeadlessGame : IDisposable
             Files = Files,
             DataFolder = _options.DataFolder,
             Language = _options.Language,
+            Cloud = _options.Cloud,
             TestConfig = new TestConfig { skipSplashScreen = true, skipTutorial = !_options.IsNewPlayer },
             Log = _options.Log ?? ((source, failure) => _errors.Add($"{source}: {failure}")),
         });
         host.UseSilentAudio();
-        host.Process.Start();
+        if (_options.Boots)
+        {
+            host.Start();
+        }
         return host;
     }
 }

@@ -22,6 +22,12 @@ public sealed record HeadlessOptions
     /// <summary>The device to draw on, which the caller disposes. Null for one that draws nothing.</summary>
     public GraphicsDevice? Device { get; init; }
 
+    /// <summary>False to stay in an empty scene without the boot, for a test that builds its own.</summary>
+    public bool Boots { get; init; } = true;
+
+    /// <summary>Replaces the embedded cloud.</summary>
+    public ICloud? Cloud { get; init; }
+
     /// <summary>Receives the game's errors. When null, they are collected and fail <see cref="HeadlessGame.Dispose"/>.</summary>
     public Action<object, Exception>? Log { get; init; }
 }

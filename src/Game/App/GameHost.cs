@@ -22,6 +22,9 @@ public sealed record GameOptions(GameContent Content)
 
     public TestConfig TestConfig { get; init; } = new();
 
+    /// <summary>Replaces the connection to the cloud functions. For tests.</summary>
+    public ICloud? Cloud { get; init; }
+
     /// <summary>Hears of each failure, and whose it was.</summary>
     public Action<object, Exception>? Log { get; init; }
 }
@@ -31,18 +34,18 @@ public sealed record GameOptions(GameContent Content)
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    const string Journal = "unfinished";
-
     [ThreadStatic]
     static GameHost? _i;
 
-    readonly JournaledFiles _files;
+    readonly GameOptions _options;
+    readonly SaveStorage _storage;
+    readonly bool _isPlayerLoaded;
 
+    /// <exception cref="IOException">The content is missing or the data folder cannot be used. The message is for the player.</exception>
     public GameHost(GraphicsDevice device, GameOptions options)
     {
-        new DataFolder(options.DataFolder, options.Files).Check();
+        _options = options;
         _i = this;
-        G.Reset();
         Template.FindAll(typeof(GameHost).Assembly);
         Device = device;
         Loop = new GameLoop(options.Clock, options.Seed is { } number ? new Random(number) : null, options.Log);
@@ -57,14 +60,24 @@ public sealed class GameHost : IDisposable
         Interface = new UserInterface(Loop, device, new Kit(device, Content, fonts.Regular, fonts.Bold));
         Loop.Plug(Stage.Input, () => Interface.Follow(Controls));
         Loop.Plug(Stage.Input, new InterfaceKeys(Controls, Interface).Update);
-        _files = new JournaledFiles(options.Files, Path.Join(options.DataFolder, Journal), Loop);
-        DataFolder.Current = new DataFolder(options.DataFolder, _files);
-        PlayerState.Current = new PlayerState(DataFolder.Current);
-        if (options.TestConfig.skipTutorial)
-        {
-            LibGeneral.I.SetTutorialCompleted();
-        }
         Process = new GameProcess(Content, Mixer) { Language = options.Language, TestConfig = options.TestConfig };
+        try
+        {
+            GameProcess.Current = Process;
+            G.lang = Lang.Load(Lang.GetDeviceLanguage());
+            _storage = new SaveStorage(options.Files, options.DataFolder, Loop);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+        DataFolder.Current = _storage.Folder;
+        _isPlayerLoaded = _storage.FindBlockedFile(onlyProgress: false) == null;
+        if (_isPlayerLoaded)
+        {
+            LoadPlayer();
+        }
     }
 
     /// <summary>Lets other threads begin with what takes long, while the caller opens a window.</summary>
@@ -100,6 +113,24 @@ public sealed class GameHost : IDisposable
 
     public EffectLibrary Effects { get; }
 
+    /// <summary>The player's files, with the changes that have not reached the disk yet.</summary>
+    public JournaledFiles Files => _storage.Files;
+
+    /// <summary>Opens the boot scene, as soon as the save files can be read.</summary>
+    public void Start()
+    {
+        if (_isPlayerLoaded)
+        {
+            Process.Start();
+            return;
+        }
+        SaveFileWaiter.Add(_storage, onOpened: () =>
+        {
+            LoadPlayer();
+            Process.Start();
+        });
+    }
+
     /// <summary>For a game that nobody hears: its sounds still end in time.</summary>
     public void UseSilentAudio()
     {
@@ -124,10 +155,18 @@ public sealed class GameHost : IDisposable
     {
         Loop.Dispose();
         Process.Dispose();
-        _files.Dispose();
+        _storage?.Dispose();
         Content.Dispose();
-        G.Reset();
         _i = null;
+    }
+
+    void LoadPlayer()
+    {
+        PlayerState.Current = new PlayerState(_storage.Folder, _options.Cloud);
+        if (_options.TestConfig.skipTutorial)
+        {
+            LibGeneral.I.SetTutorialCompleted();
+        }
     }
 
     /// <summary>Their shapes lie on the pages that each level needs.</summary>

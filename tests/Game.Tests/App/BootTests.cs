@@ -86,7 +86,7 @@ public sealed class BootTests : IDisposable
         _game.Process.TestConfig.skipSplashScreen = true;
         _game.Process.Start();
         _game.Play(1);
-        Assert.Contains("The menu has a fault.", Assert.Single(_game.TakeFailures()));
+        Assert.Contains("The menu has a fault.", Assert.Single(_game.TakeErrors()));
         TestScenes.Fault = null;
         ClickOk();
         _game.Play(1);

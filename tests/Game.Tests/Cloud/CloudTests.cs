@@ -138,7 +138,7 @@ public sealed class CloudTests
     {
         using TestGame game = new();
         game.FinishTutorial();
-        CloudService service = new(game.Folder, () => LibData.GetLibs().Select(lib => new LibraryView(lib.Id, lib.GetRawData(), IsAsAtStart: false)));
+        CloudService service = new(game.Folder, () => LibData.GetLibs().Select(lib => new LibraryView(lib.Id, lib.GetRawData(), IsLost: false)));
         (_, string missing) = service.Handle(CloudFunction.Account, """{"version":2,"id":"KNOWN","secret":"s"}""");
         foreach ((string id, JsonValue copy) in JsonValue.Parse(missing).Fields)
         {
@@ -163,13 +163,13 @@ public sealed class CloudTests
         Account.I.LoadAccount(tutorialShield: 0);
         game.RunFrames(3);
 
-        Assert.Equal((64, Account.StatusType.FAILED_WRONG_SECRET), (secret.Length, Account.I.Status));
+        Assert.Equal((64, Account.StatusType.LOADED), (secret.Length, Account.I.Status));
         Assert.DoesNotContain(game.Log, line => line.Contains(secret) || line.Contains("wrong"));
         foreach (string name in new[] { "acc_meta", $"cloud/{Account.I.accId.v}.json", "cloud/bugs.json" })
         {
             Assert.DoesNotContain(secret, Encoding.UTF8.GetString(game.Folder.Read(name)!));
         }
-        string bugs = new FileSaver("cloud/bugs.json", game.Folder).Raw(isFileEncrypted: true)!;
+        string bugs = new FileSaver("cloud/bugs.json", game.Folder).Raw(isFileEncrypted: false)!;
         Assert.Contains("\\\"function\\\":\\\"f\\\"", bugs);
         Assert.DoesNotContain("second", bugs);
         Assert.DoesNotContain(secret, bugs);

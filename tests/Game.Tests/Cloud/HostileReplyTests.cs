@@ -39,7 +39,7 @@ public sealed class HostileReplyTests
         }
     }
 
-    static LibraryView Look(LibData lib) => new(lib.Id, lib.GetRawData(), lib.IsAsAtStart());
+    static LibraryView Look(LibData lib) => new(lib.Id, lib.GetRawData(), lib.IsLost);
 
     static string Spoil(string reply, Random random)
     {

@@ -51,7 +51,6 @@ public sealed class ReturnTests
     public void TheFirstSceneFollowsFromThePlayersState(string player, string scene, string level, int souls, int chapters)
     {
         using TestGame game = new();
-        G.levelContext.type = G.LevelContext.Type.NONE;
         LibGeneral.I.onboarding.isTutorialCompleted.v = !player.Contains("newcomer");
         Settings.I.adventurePenalty.Set(player.Contains("too often") ? 3 : 2);
         if (player.Split(' ') is ["left", string bosses, ..])

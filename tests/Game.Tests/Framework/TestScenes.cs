@@ -1,11 +1,10 @@
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
-
 namespace Brimquaver.Framework.Tests;
 
 /// <summary>Stand for the scenes that are built elsewhere: a controller and a cover.</summary>
 static class TestScenes
 {
     /// <summary>For a test that wants to see what becomes of a scene that can't be made.</summary>
+    [field: ThreadStatic]
     public static Action? Fault { get; set; }
 
     const string Prefix = "Test/";

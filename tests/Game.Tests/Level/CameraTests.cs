@@ -50,7 +50,6 @@ public sealed class CameraTests
     {
         using Playground playground = new();
         LevelCamera camera = playground.Camera;
-        G.levelMeta = null;
         camera.worldFloor = null;
         camera.JumpTo(new Vector2(3f, 4f));
         camera.LoadBounds([], addBounds: false);

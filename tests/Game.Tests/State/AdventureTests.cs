@@ -153,7 +153,7 @@ public sealed class AdventureTests
     {
         TestGame game = new(files);
         Adventures.AddLevels();
-        game.PassDays(days);
+        game.SkipDays(days);
         game.Boot();
         if (!LibGeneral.I.onboarding.isTutorialCompleted.v)
         {

@@ -6,8 +6,6 @@ static class Adventures
     /// <summary>The levels of all worlds, called after them: "EDGE BOSS".</summary>
     public static void AddLevels()
     {
-        G.levelMeta = null;
-        G.levels.Clear();
         foreach (World.Type world in World.Type.COUNT.ToList())
         {
             foreach (LevelMeta.ModeType mode in new[] { LevelMeta.ModeType.SURVIVAL, LevelMeta.ModeType.BOSS })

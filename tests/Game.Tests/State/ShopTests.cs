@@ -44,7 +44,7 @@ public sealed class ShopTests
         game.RunFrames(2);
         Assert.Null(LibShop.I.ClaimDailyGift());
 
-        game.PassDays(1);
+        game.SkipDays(1);
         LibGeneral.I.Update(isLocalOnly: false);
         Assert.True(LibShop.I.IsLoadingNextDay());
         game.RunFrames(2);
@@ -69,7 +69,7 @@ public sealed class ShopTests
             }
             using (TestGame game = new(files))
             {
-                game.PassDays(days);
+                game.SkipDays(days);
                 game.Boot();
                 Assert.True(LibShop.I.ClaimDailyGift() != null, $"There is no gift after {days} days.");
                 Account.I.LoadAccount(tutorialShield: 0);

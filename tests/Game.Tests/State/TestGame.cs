@@ -1,31 +1,23 @@
 namespace Brimquaver.State.Tests;
 
-/// <summary>
-/// A game from its start to the end of its process, on a clock of its own. Another one on the same files is the same player on
-/// the next day.
-/// </summary>
-sealed class TestGame : IDisposable
+/// <summary>A game without scenes, for tests of the libraries and the account. Errors are collected in <see cref="Log"/>.</summary>
+sealed class TestGame : HeadlessGame
 {
-    readonly GameLoop _loop;
-    readonly JournaledFiles _files;
-
     public TestGame(IFiles? files = null, ICloud? cloud = null, string time = "2026-03-10T12:00:00Z", int seed = 1)
+        : this([], new HeadlessOptions { Files = files, Cloud = cloud, Date = DateTimeOffset.Parse(time, CultureInfo.InvariantCulture), Seed = seed })
     {
-        Clock = new ManualClock(DateTimeOffset.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
-        _loop = new GameLoop(Clock, new Random(seed), (source, exception) => Log.Add($"{source}: {exception}"));
-        _files = new JournaledFiles(files ?? new MemoryFiles(), "player/frame", _loop);
-        Folder = DataFolder.Current = new DataFolder("player", _files);
-        PlayerState.Current = cloud == null ? new PlayerState(Folder) : new PlayerState(Folder) { Cloud = cloud };
-        Account.I.onRestartNeeded += () => RestartOffers++;
-        GameProcess.Current = new GameProcess(BuiltContent.Store, new SoundMixer());
-        G.lang = Lang.Load((int)Lang.SystemLanguage.English);
     }
 
-    public ManualClock Clock { get; }
+    TestGame(List<string> log, HeadlessOptions options)
+        : base(options with { Boots = false, IsNewPlayer = true, Log = (source, exception) => log.Add($"{source}: {exception}") })
+    {
+        Log = log;
+        Account.I.onRestartNeeded += () => RestartOffers++;
+    }
 
-    public DataFolder Folder { get; }
+    public DataFolder Folder => PlayerState.Current.Folder;
 
-    public List<string> Log { get; } = [];
+    public List<string> Log { get; }
 
     public int RestartOffers { get; private set; }
 
@@ -56,25 +48,12 @@ sealed class TestGame : IDisposable
         LibGeneral.I.SetTutorialCompleted();
     }
 
-    public void PassDays(int days) => Clock.Turn(days * (double)UTime.kSecInDay);
-
     public void RunFrames(int count)
     {
         for (int frame = 0; frame < count; frame++)
         {
-            Clock.Turn(1.0 / 60.0);
-            _loop.RunFrame();
-            _files.WaitForDisk();
+            PlayFrame();
+            Host.Files.WaitForDisk();
         }
-    }
-
-    public void Dispose()
-    {
-        _loop.Dispose();
-        _files.Dispose();
-        // The next game on this thread reads which levels there are.
-        G.levels.Clear();
-        G.tutorialLevel = null;
-        GameProcess.Current.Dispose();
     }
 }

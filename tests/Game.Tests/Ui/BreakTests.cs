@@ -26,7 +26,7 @@ public sealed class BreakTests
         offer.GameObject.Destroy();
         game.Play(0.1);
         LibCurrency.I.SoulCoins = 7;
-        Assert.All(game.TakeFailures(), static failure => Assert.Contains("KeyNotFound", failure));
+        Assert.All(game.TakeErrors(), static failure => Assert.Contains("KeyNotFound", failure));
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class BreakTests
         Press(game, G.lang.adFreeReward);
         game.Play(ShortBreak.Length + 1);
         Assert.Equal(2, given);
-        Assert.All(game.TakeFailures(), static failure => Assert.Contains("KeyNotFound", failure));
+        Assert.All(game.TakeErrors(), static failure => Assert.Contains("KeyNotFound", failure));
     }
 
     static ScreenGame Open()

@@ -49,19 +49,20 @@ public sealed class WidgetTests : IDisposable
     [InlineData(-30f, -70f)]
     public void TilesScrollWithoutEnd(float right, float up)
     {
-        InfiniteScroll scroll = InfiniteScroll.Build(_page, Middle(150f, 64f), "tile", new Vector2(right, up));
+        InfiniteScroll scroll = InfiniteScroll.Build(_page, Middle(150f, 64f), "plate.svg#toast", new Vector2(right, up));
         scroll.Init();
         Box area = scroll.Get<Rect>()!.ScreenBox;
+        Box tile = scroll.GameObject.GetBelow<Image>()!.Rect.ScreenBox;
         float least = new Vector2(right, up) switch
         {
-            { Y: 0f } => area.Width * 64f,
-            { X: 0f } => area.Height * 64f,
+            { Y: 0f } => area.Width * MathF.Min(tile.Height, area.Height),
+            { X: 0f } => area.Height * MathF.Min(tile.Width, area.Width),
             _ => area.Width * area.Height,
         };
         for (int frame = 0; frame < 100; frame++)
         {
             _game.Play(0.1);
-            Assert.Equal(least, scroll.GameObject.GetAllBelow<Image>().Sum(tile => Shared(tile.Rect.ScreenBox, area)), tolerance: 2f);
+            Assert.Equal(least, scroll.GameObject.GetAllBelow<Image>().Sum(image => Shared(image.Rect.ScreenBox, area)), tolerance: 2f);
         }
     }
 

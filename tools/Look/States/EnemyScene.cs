@@ -66,7 +66,7 @@ sealed class EnemyScene : IStateSet
     /// <summary>Nobody sees it, and nobody gets out of the picture.</summary>
     static void AddWall(float x)
     {
-        GameObject wall = new("Wall") { Layer = LevelLayers.Ground };
+        GameObject wall = new("Wall") { Layer = GValues.layerIDGround };
         wall.Transform.Position = new Vector2(x, 0f);
         wall.Add<Collider>().Shape = Shape.Box(new Vector2(1f, 40f));
     }

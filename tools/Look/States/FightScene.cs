@@ -64,7 +64,7 @@ sealed class FightScene : IStateSet
     /// <summary>A ground to fight on. Whoever stands in its middle is at 0.</summary>
     public static void Open(World.Type world, Vector2 view)
     {
-        LevelLayers.SetUp(BodyWorld.Current);
+        GValues.SetUpPhysics(BodyWorld.Current);
         PreviewScene.Open<LevelController>(world);
         PreviewScene.AddGround(isBig: true, surface: new Vector2(0f, -Height), tiles: 19);
         LevelCamera camera = new GameObject("Camera").Add<LevelCamera>();

@@ -16,7 +16,7 @@ public sealed partial class GameLoader
         GValues.ResetValues();
         SFX.I.Init();
         LevelCatalogue.Load();
-        Try(CountLaunch);
+        CountLaunch();
         GlobalCoroutiner.I?.RequestAndroidNotificationPermission();
         // Last, so that a restart repeats what has failed.
         process.IsSetUp = true;
@@ -27,7 +27,7 @@ public sealed partial class GameLoader
     {
         Settings.Setting<int> setting = Settings.I.language;
         G.lang = Lang.Load(setting.Get(Lang.GetDeviceLanguage()));
-        Try(() => setting.Set(G.lang.language.ToSetting()));
+        setting.Set(G.lang.language.ToSetting());
         if (!TestConfig.I.forceLanguage.IsDummy())
         {
             G.lang = Lang.Load(TestConfig.I.forceLanguage.ToSetting());
@@ -43,18 +43,5 @@ public sealed partial class GameLoader
         bool isFirst = settings.lastLoginDayInYear.Get() != today;
         settings.lastLoginDayInYear.Set(today);
         settings.todayGameLaunchesCount.Set(isFirst ? 1 : settings.todayGameLaunchesCount.Get() + 1);
-    }
-
-    /// <summary>A full disk keeps nobody from playing.</summary>
-    void Try(Action save)
-    {
-        try
-        {
-            save();
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Loop.Report(this, exception);
-        }
     }
 }

@@ -57,6 +57,11 @@ public sealed partial class GameLoader : Component
     void TryLoadNextScene()
     {
         Enabled = false;
+        if (PlayerState.Current.TakeProgressLoss())
+        {
+            NoticeWindow.Open(G.lang.saveFileDamaged, details: "", "OK", () => Enabled = true);
+            return;
+        }
         try
         {
             LoadNextScene();

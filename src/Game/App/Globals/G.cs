@@ -1,33 +1,41 @@
 namespace Brimquaver.App;
 
-/// <summary>
-/// What the whole game knows while it runs: the levels there are, and the one that is played. Like the game loop, each thread
-/// has its own.
-/// </summary>
+/// <summary>Global state of the running game: the level catalogue, the current level and the text table.</summary>
 public static class G
 {
-    /// <summary>The level that is played, or about to be.</summary>
-    [ThreadStatic]
-    public static LevelMeta? levelMeta;
+    public static readonly GoLayer groundLayer = new("Ground");
+    public static readonly GoLayer uiLayer = new("UI");
+    public static readonly GoLayer playerLayer = new("Player");
 
-    [ThreadStatic]
-    public static LevelMeta? tutorialLevel;
+    /// <summary>The level that is being played, or is about to be.</summary>
+    public static ref LevelMeta? levelMeta => ref Current.LevelMeta;
 
-    /// <summary>The game was started the usual way. Scenes that find it false restart it.</summary>
-    [ThreadStatic]
-    public static bool isGameLoaded;
+    public static ref LevelMeta? tutorialLevel => ref Current.TutorialLevel;
 
-    [field: ThreadStatic]
-    public static LevelContext levelContext => field ??= new LevelContext();
+    /// <summary>True once the boot scene has run. A scene that finds it false restarts the game.</summary>
+    public static ref bool isGameLoaded => ref Current.IsGameLoaded;
 
-    [field: ThreadStatic]
-    public static Dict<World.Type, Levels> levels => field ??= [];
+    public static LevelContext levelContext => Current.LevelContext;
 
-    internal static void Reset()
+    public static Dict<World.Type, Levels> levels => Current.Levels;
+
+    /// <summary>The texts in the player's language.</summary>
+    public static Lang lang
     {
-        levelMeta = tutorialLevel = null;
-        levels.Clear();
-        levelContext.type = LevelContext.Type.NONE;
+        get => Current.Lang ?? throw new InvalidOperationException("No language is loaded before the boot.");
+        set => Current.Lang = value;
+    }
+
+    static Values Current => GameLoop.Current.GetState<Values>();
+
+    sealed class Values
+    {
+        public readonly LevelContext LevelContext = new();
+        public readonly Dict<World.Type, Levels> Levels = [];
+        public LevelMeta? LevelMeta;
+        public LevelMeta? TutorialLevel;
+        public bool IsGameLoaded;
+        public Lang? Lang;
     }
 
     /// <summary>Why the current level runs.</summary>

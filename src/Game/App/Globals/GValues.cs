@@ -3,6 +3,9 @@ namespace Brimquaver.App;
 /// <summary>The groups of physics and the layers of the picture.</summary>
 public static class GValues
 {
+    public static readonly int layerIDDefault = new GoLayer("Default").id;
+
+    /// <summary>Everything that units stand on or are stopped by.</summary>
     public static readonly int layerIDGround = new GoLayer("Ground").id;
     public static readonly int layerIDItemsFg = new GoLayer("ItemsFg").id;
     public static readonly int layerIDGroundOnly = new GoLayer("GroundOnly").id;
@@ -26,6 +29,19 @@ public static class GValues
     public static readonly SLayer sLayerObjectsFg = Add("ObjectsFg");
     public static readonly SLayer sLayerSpellsFg = Add("SpellsFg");
     public static readonly SLayer sLayerForeground = Add("Foreground");
+
+    /// <summary>Only the ground blocks movement. All layers except the interface take part in triggers.</summary>
+    public static void SetUpPhysics(BodyWorld world)
+    {
+        world.SolidLayers.SetAll(false);
+        world.SolidLayers[layerIDGround, layerIDDefault] = true;
+        world.SolidLayers[layerIDGround, G.playerLayer.id] = true;
+        world.TriggerLayers.SetAll(true);
+        for (int layer = 0; layer < LayerMatrix.LayerCount; layer++)
+        {
+            world.TriggerLayers[G.uiLayer.id, layer] = false;
+        }
+    }
 
     /// <summary>Every scene begins to count anew.</summary>
     public static void ResetValues()
@@ -62,7 +78,9 @@ public sealed class SLayer(string name, int layerOrder)
     public int layerOrder { get; } = layerOrder;
 
     /// <summary>The number that comes next.</summary>
-    public int order { get; private set; } = FirstOrder;
+    public int order => Counter;
+
+    ref int Counter => ref GameLoop.Current.GetState<Counters>().Orders[layerOrder];
 
     /// <summary>The layer that something lies on.</summary>
     public static SLayer Of(ISorted sr) => GValues.kSLayers.Values.First(layer => layer.layerOrder == sr.SortingLayer);
@@ -76,14 +94,19 @@ public sealed class SLayer(string name, int layerOrder)
 
     public int IncOrder(int value)
     {
-        int current = order;
-        order += value;
+        int current = Counter;
+        Counter += value;
         return current;
     }
 
     public void Reset()
     {
-        order = FirstOrder;
+        Counter = FirstOrder;
+    }
+
+    sealed class Counters
+    {
+        public readonly int[] Orders = [.. Enumerable.Repeat(FirstOrder, GValues.kSLayers.Count)];
     }
 }
 

@@ -14,15 +14,12 @@ public static class K
     /// <summary>For prices that the player can't pay, and for warnings.</summary>
     public static readonly Color redTextColor = Color.Parse("#ff5b5b");
 
-    /// <summary>The pages that the links lead to. A build sets them.</summary>
-    public static string TermsAddress { get; set; } = "";
-
-    public static string PrivacyAddress { get; set; } = "";
+    public static Links Links => GameProcess.Current.Links;
 
     /// <summary>Formats: the text that is shown comes in the place of {0}.</summary>
-    public static string termsRichLink => MakeRichLink(TermsAddress);
+    public static string termsRichLink => MakeRichLink(Links.Terms);
 
-    public static string privacyRichLink => MakeRichLink(PrivacyAddress);
+    public static string privacyRichLink => MakeRichLink(Links.Privacy);
 
     /// <summary>What leads nowhere doesn't look like a link.</summary>
     static string MakeRichLink(string address) => address == "" ? "{0}" : $"<link={address}><color=#999ffb><u>{{0}}</u></color></link>";

@@ -4,7 +4,7 @@ namespace Brimquaver.App;
 public static class Analytics
 {
     /// <summary>Gets the name of the moment, and what belongs to it.</summary>
-    public static Action<string, string>? Listener { get; set; }
+    public static ref Action<string, string>? Listener => ref GameLoop.Current.GetState<Subscription>().Listener;
 
     /// <summary>Something waits for the server that it didn't take.</summary>
     public static void AmazonFailed(Transaction.ID first) => Listener?.Invoke("flush_failed", first.ToString());
@@ -21,4 +21,9 @@ public static class Analytics
     }
 
     public static void AdClicked(string placement) => Listener?.Invoke("break_taken", placement);
+
+    sealed class Subscription
+    {
+        public Action<string, string>? Listener;
+    }
 }

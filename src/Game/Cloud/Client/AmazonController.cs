@@ -100,7 +100,11 @@ public sealed class AmazonController : Component
         {
             return;
         }
-        if (!request.IsSuccess)
+        if (request.IsIdentityDamaged)
+        {
+            Account.I.ReplaceIdentity();
+        }
+        else if (!request.IsSuccess)
         {
             ParseAccountError(request.Reply);
         }
@@ -169,6 +173,14 @@ public sealed class AmazonController : Component
         if (request.IsSuccess && results != null)
         {
             return () => onSuccess(isLoadingAccount ? null : results);
+        }
+        if (isLoadingAccount && request.IsIdentityDamaged)
+        {
+            return () =>
+            {
+                onFailed(false);
+                Account.I.ReplaceIdentity();
+            };
         }
         if (isLoadingAccount)
         {

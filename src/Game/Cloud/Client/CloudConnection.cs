@@ -7,8 +7,8 @@ namespace Brimquaver.Cloud;
 /// <param name="handler">Stands in for the network.</param>
 public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessageHandler? handler = null) : ICloud
 {
-    /// <summary>A reply holds eight libraries at most.</summary>
-    const int MaxReplySize = 16 * 1024 * 1024;
+    /// <summary>All eight libraries together take about 4 KB. A huge reply would stall the frame that parses it.</summary>
+    const int MaxReplySize = 256 * 1024;
 
     /// <summary>Made when it is first needed, which is never in a build without servers.</summary>
     HttpClient Client => field ??= new HttpClient(handler ?? MakeHandler())
@@ -16,6 +16,8 @@ public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessa
         Timeout = TimeSpan.FromSeconds(7),
         MaxResponseContentBufferSize = MaxReplySize,
     };
+
+    public bool HasBackup => hosts.Account == CloudHosts.Embedded && embedded.HasBackup;
 
     public Task<CloudReply> PostAsync(string function, string body)
     {

@@ -1,16 +1,13 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>
-/// Who answers each cloud function. A build with servers of its own names them here, as in "https://example.org". It is part of
-/// the program and no setting of the player, since requests carry the account's secret.
+/// The host of each cloud function, such as "https://example.org". It is a build setting and not a player setting, because
+/// requests carry the account's secret.
 /// </summary>
 public sealed record CloudHosts
 {
     /// <summary>The service that comes with the game. Nothing leaves the computer.</summary>
     public const string Embedded = "embedded";
-
-    /// <summary>Set before the first request.</summary>
-    public static CloudHosts Config { get; set; } = new();
 
     public string Account { get; init; } = Embedded;
 

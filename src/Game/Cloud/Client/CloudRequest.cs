@@ -19,6 +19,9 @@ sealed class CloudRequest
     /// <summary>The answer is for a player who has been forgotten meanwhile.</summary>
     public bool IsOutlived => Account.I.accId.v != _accId;
 
+    /// <summary>The embedded cloud has refused the id or the secret, which can only mean that the account file is damaged.</summary>
+    public bool IsIdentityDamaged => _isUpToDate && Reply.Text is "ERROR_NOT_FOUND" or "ERROR_WRONG_SECRET";
+
     public CloudRequest Add(string key, JsonValue value)
     {
         _content.Add(key, value);

@@ -10,6 +10,9 @@ public static class CloudFunction
 
 public interface ICloud
 {
+    /// <summary>True if the cloud can restore this player's progress without an account id. Only the embedded one can.</summary>
+    bool HasBackup => false;
+
     /// <summary>Whatever goes wrong on the way is a reply without success, and no exception.</summary>
     /// <param name="function">One of <see cref="CloudFunction"/>.</param>
     Task<CloudReply> PostAsync(string function, string body);

@@ -12,12 +12,12 @@ sealed class BugLog(DataFolder folder)
     public void Add(JsonValue request)
     {
         List<JsonValue> reports = [];
-        if (!_file.TryLoad(isFileEncrypted: true, json => reports = json.Items ?? [], out Exception? failure))
+        if (!_file.TryLoad(isFileEncrypted: false, json => reports = json.Items ?? [], out Exception? failure))
         {
             GameLoop.Current.Report(this, failure);
         }
         string bug = $"{request["app_version"]} {request["bug"]}";
         reports.Add(bug.Left(MaxLength));
-        _file.SaveOrReport(JsonValue.NewArray(reports.TakeLast(MaxReports)), this);
+        _file.SaveOrReport(JsonValue.NewArray(reports.TakeLast(MaxReports)), this, encrypt: false);
     }
 }

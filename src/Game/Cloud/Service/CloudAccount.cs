@@ -15,9 +15,13 @@ sealed class CloudAccount : JsonSupport
     const int MaxIdLength = 64;
     const int SecretLength = 64;
 
+    /// <summary>Holds the id of the account that was used last, to find its backup when the account file is lost.</summary>
+    const string LatestFile = "cloud/latest";
+
     /// <summary>The last day that had a gift, counted from 1970. 0 if this file doesn't know.</summary>
     public readonly Long giftDay = new(0);
 
+    readonly DataFolder _folder;
     readonly FileSaver _file;
     readonly Ref<string?> _secretHash = new("");
     readonly Ref<JsonValue?> _libs = new(null);
@@ -25,7 +29,8 @@ sealed class CloudAccount : JsonSupport
     CloudAccount(DataFolder folder, string id)
     {
         Id = id;
-        _file = new FileSaver($"cloud/{id}.json", folder);
+        _folder = folder;
+        _file = new FileSaver(GetFileName(id), folder);
         _dataBinder.Add("secret_hash", _secretHash, "");
         _dataBinder.Add("gift_day", giftDay, 0);
         _dataBinder.Add("libs", _libs, null);
@@ -38,12 +43,33 @@ sealed class CloudAccount : JsonSupport
 
     public string Id { get; }
 
+    /// <summary>Creates an account. It inherits the backup of the one that was used last in this folder.</summary>
     public static CloudAccount Make(DataFolder folder, out string secret)
     {
         secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
         CloudAccount account = new(folder, RandomNumberGenerator.GetString(IdSigns, IdLength));
         account._secretHash.v = Hash(secret);
+        if (FindLatestId(folder) is { } id)
+        {
+            CloudAccount previous = new(folder, id);
+            account._libs.v = previous._libs.v;
+            account.giftDay.v = previous.giftDay.v;
+        }
         return account;
+    }
+
+    /// <summary>Returns the id of the account that was used last, or null if it has no file.</summary>
+    public static string? FindLatestId(DataFolder folder)
+    {
+        try
+        {
+            string id = Encoding.ASCII.GetString(folder.Read(LatestFile) ?? []);
+            return IsValidId(id) && folder.Has(GetFileName(id)) ? id : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Null, and an error, for whoever can't prove to be that player.</summary>
@@ -52,14 +78,18 @@ sealed class CloudAccount : JsonSupport
         string id = request["id"]?.Text ?? "";
         string secretHash = Hash(request["secret"]?.Text ?? "");
         error = "ERROR_NOT_FOUND";
-        // The id becomes the name of a file.
-        if (id.Length is 0 or > MaxIdLength || !id.All(char.IsAsciiLetterOrDigit))
+        if (!IsValidId(id))
         {
             return null;
         }
         CloudAccount account = new(folder, id);
         if (account._secretHash.IsEmpty())
         {
+            // An unknown id beside a known account is a damaged id.
+            if (FindLatestId(folder) is { } latest && latest != id)
+            {
+                return null;
+            }
             // Whoever lost this file would be locked out for good.
             account._secretHash.v = secretHash;
         }
@@ -74,7 +104,7 @@ sealed class CloudAccount : JsonSupport
     {
         foreach (LibraryView lib in player.Libs)
         {
-            if (lib.IsAsAtStart && _libs.v![lib.Id] is { } copy)
+            if (lib.IsLost && _libs.v![lib.Id] is { } copy)
             {
                 player.Replace(lib.Id, copy);
             }
@@ -86,13 +116,21 @@ sealed class CloudAccount : JsonSupport
     {
         foreach (LibraryView lib in player.Libs)
         {
-            if (!lib.IsAsAtStart)
+            if (!lib.IsLost)
             {
                 _libs.v![lib.Id] = lib.Content;
             }
         }
-        _file.SaveOrReport(Raw(), this);
+        if (_file.SaveOrReport(Raw(), this) && FindLatestId(_folder) != Id)
+        {
+            _folder.Write(LatestFile, Encoding.ASCII.GetBytes(Id));
+        }
     }
+
+    /// <summary>The id becomes part of a file name.</summary>
+    static bool IsValidId(string id) => id.Length is > 0 and <= MaxIdLength && id.All(char.IsAsciiLetterOrDigit);
+
+    static string GetFileName(string id) => $"cloud/{id}.json";
 
     static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

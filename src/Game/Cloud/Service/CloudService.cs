@@ -14,6 +14,8 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
 
     readonly BugLog _bugs = new(folder);
 
+    public bool HasBackup => CloudAccount.FindLatestId(folder) != null;
+
     /// <summary>Answers with the status and the text that a server would send.</summary>
     public (int Status, string Text) Handle(string path, string body)
     {
@@ -56,6 +58,7 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
     {
         CloudAccount account = CloudAccount.Make(folder, out string secret);
         PlayerView player = new(look());
+        account.Restore(player);
         new Supplier(player, account).Supply(armor: request.GetInt("shield", 0));
         account.Keep(player);
 

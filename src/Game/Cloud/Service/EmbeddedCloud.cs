@@ -6,6 +6,8 @@ namespace Brimquaver.Cloud;
 /// </summary>
 public sealed class EmbeddedCloud(CloudService service) : ICloud
 {
+    public bool HasBackup => service.HasBackup;
+
     public async Task<CloudReply> PostAsync(string function, string body)
     {
         await Task.Yield();

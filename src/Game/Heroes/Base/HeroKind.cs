@@ -25,7 +25,7 @@ public abstract partial class HeroKind : Hero
     /// <param name="addFigure">Puts the figure on its object, and answers who plays its animations.</param>
     public static T Build<T>(GameObject root, Func<GameObject, IAnimPlayer<AnimType>> addFigure) where T : HeroKind, new()
     {
-        root.Layer = LevelLayers.Player;
+        root.Layer = G.playerLayer.id;
         root.Add<Body>();
         root.Add<Collider>().Shape = Shape.Capsule(_kSize);
         GameObject figure = root.AddChild("Figure");

@@ -26,7 +26,7 @@ public sealed class LevelBlackEdge : Visual
     [Template(AddressLib.World_EDGE.levelBlackEdge)]
     static void Build(GameObject edge)
     {
-        edge.Layer = LevelLayers.Ground;
+        edge.Layer = GValues.layerIDGround;
         edge.Add<Collider>().Shape = Shape.Box(new Vector2(2f, _kHeight), new Vector2(0.5f, 0f));
         GValues.sLayerForeground.AssignTo(edge.Add<LevelBlackEdge>(), 0);
     }

@@ -77,7 +77,7 @@ public sealed partial class TutorialController : LevelController
         BonusShield shield = loadedLevelObjectsMap.Values.OfType<BonusShield>().First();
         shield.onTriggered += TeachArmor;
         _levelCenterPos = shield.Transform.Position;
-        bool isGrounded = BodyWorld.Current.Raycast(_levelCenterPos, -Vector2.UnitY, 500f, LevelLayers.GroundMask, out Hit ground);
+        bool isGrounded = BodyWorld.Current.Raycast(_levelCenterPos, -Vector2.UnitY, 500f, (uint)GValues.layerMaskGround, out Hit ground);
         _groundY = _levelCenterPos.Y - (isGrounded ? ground.Distance : 0f);
         Vector2 entry = _levelCenterPos with { X = _enterPortal!.Transform.Position.X };
         for (int i = 1; i <= _kFirstSpheres; i++)

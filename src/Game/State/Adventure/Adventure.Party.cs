@@ -43,7 +43,7 @@ public sealed partial class Adventure
             return false;
         }
         Prepare();
-        if (!IsSuccess() && IsRelogAllowed() && G.levelMeta != null)
+        if (!_isPaid && !IsSuccess() && IsRelogAllowed() && G.levelMeta != null)
         {
             return true;
         }

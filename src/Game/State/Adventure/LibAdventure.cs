@@ -51,6 +51,23 @@ public sealed partial class LibAdventure : LibData
         base.SaveData();
     }
 
+    public override void LoadServerData(JsonValue? copy)
+    {
+        base.LoadServerData(copy);
+        // A copy without a run leaves the run as it is, so the file needs it back.
+        if (copy is { Kind: JsonKind.Object } && !copy.IsValidObject("current"))
+        {
+            SaveData();
+        }
+    }
+
+    protected override void Repair()
+    {
+        int chapters = Adventure.kCycleInfos.Length;
+        completedNormalChapters.v = Math.Clamp(completedNormalChapters.v, 0, chapters);
+        completedHardChapters.v = Math.Clamp(completedHardChapters.v, 0, chapters);
+    }
+
     public override void RefreshDaily()
     {
         _chestsClaimed.v = 0;

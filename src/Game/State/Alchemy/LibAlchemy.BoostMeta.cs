@@ -46,7 +46,7 @@ public sealed partial class LibAlchemy
 
         public string GetTitle() => GetText(title);
 
-        public string GetIconAddress() => Addresses.GetBoostIcon(id);
+        public string GetIconAddress() => AddressLib.Global.GetBoostIcon($"{id.Group}", id.Name);
 
         /// <param name="level">How many times the player has picked it.</param>
         public string GetDesc(int level)

@@ -107,6 +107,14 @@ public sealed partial class LibGeneral : LibData
     /// <summary>The stamps change by themselves.</summary>
     public override bool IsAsAtStart() => Describe(this) == Describe(new SquadSelection(), new Onboarding());
 
+    protected override void Repair()
+    {
+        if (LibHero.I.GetData(squadSelection.hunterMain.v ?? "") == null)
+        {
+            squadSelection.hunterMain.v = LibHero.StartingHero;
+        }
+    }
+
     static string Describe(LibGeneral library) => Describe(library.squadSelection, library.onboarding);
 
     static string Describe(SquadSelection squad, Onboarding onboarding) => $"{squad.Raw()}{onboarding.Raw()}";

@@ -7,15 +7,8 @@ sealed class Battlefield : IDisposable
 {
     readonly List<string> _story = [];
 
-    /// <summary>The settings are those of the process.</summary>
-    static Battlefield() => DataFolder.Current = new DataFolder("player", new MemoryFiles());
-
     public Battlefield(string map, float difficulty = 1f, int seed = 7)
     {
-        Template.FindAll(typeof(LevelObject).Assembly);
-        Template.FindAll(typeof(NPCAncientWarrior).Assembly);
-        GameProcess.Current = new GameProcess(BuiltContent.Store, new SoundMixer());
-        G.isGameLoaded = true;
         Arena = new Arena(difficulty, seed: seed);
         TestCamera camera = new GameObject("Camera").Add<TestCamera>();
         camera.globalBounds = new VectorBox(left: -30f, top: 20f, right: 40f, bot: -2f);
@@ -34,7 +27,7 @@ sealed class Battlefield : IDisposable
     {
         GameObject made = GameObject.Build("Hero", static hero =>
         {
-            hero.Layer = LevelLayers.Player;
+            hero.Layer = G.playerLayer.id;
             hero.Add<Body>();
             hero.Add<Collider>().Shape = Shape.Capsule(new Vector2(1f, 2.1f));
             hero.Add<Duelist>();
@@ -104,11 +97,7 @@ sealed class Battlefield : IDisposable
         return story;
     }
 
-    void IDisposable.Dispose()
-    {
-        Arena.Dispose();
-        GameProcess.Current.Dispose();
-    }
+    void IDisposable.Dispose() => Arena.Dispose();
 
     /// <summary>Nobody comes or goes through portals here, and nothing stands about.</summary>
     static void Add(JsonValue record)

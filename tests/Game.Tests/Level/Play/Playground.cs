@@ -5,17 +5,14 @@ namespace Brimquaver.Level.Tests.Play;
 /// <summary>A level without a window, and a hero who does what a script says.</summary>
 sealed class Playground : IDisposable
 {
-    readonly ManualClock _clock = new();
+    readonly HeadlessGame _game = new(new HeadlessOptions { Boots = false, IsNewPlayer = true, Seed = 7 });
     readonly int _framesPerSecond;
 
     public Playground(int framesPerSecond = 40)
     {
         _framesPerSecond = framesPerSecond;
-        Template.FindAll(typeof(LevelObject).Assembly);
-        Loop = new GameLoop(_clock, new Random(7), static (source, fault) => throw new InvalidOperationException($"{source}", fault));
-        LevelLayers.SetUp(BodyWorld.Current);
-        PlayerState.Current = new PlayerState(new DataFolder("player", new MemoryFiles()));
-        TestInterface.Add();
+        G.isGameLoaded = true;
+        GValues.SetUpPhysics(BodyWorld.Current);
         Camera = new GameObject("Camera").Add<TestCamera>();
         Camera.JumpTo(new Vector2(0f, 80f));
         Camera.worldFloor = 72f;
@@ -24,7 +21,7 @@ sealed class Playground : IDisposable
         Wait(0.05f);
     }
 
-    public GameLoop Loop { get; }
+    public GameLoop Loop => _game.Host.Loop;
 
     public TestLevel Level { get; }
 
@@ -97,16 +94,12 @@ sealed class Playground : IDisposable
         }
     }
 
-    public void Wait(float seconds) => _clock.Play(Loop, seconds, _framesPerSecond);
+    public void Wait(float seconds) => _game.Play(seconds, _framesPerSecond);
 
     /// <summary>A single frame of any length.</summary>
-    public void RunFrame(float seconds)
-    {
-        _clock.Turn(seconds);
-        Loop.RunFrame();
-    }
+    public void RunFrame(float seconds) => _game.PlayFrame(seconds);
 
-    public void Dispose() => Loop.Dispose();
+    public void Dispose() => _game.Dispose();
 
     void Load(string name, World.Type world)
     {

@@ -5,7 +5,6 @@ static class TestLevels
 {
     public static void Fill()
     {
-        G.levels.Clear();
         foreach (World.Type world in World.Type.COUNT.ToList())
         {
             G.Levels levels = new();

@@ -116,7 +116,7 @@ public sealed class MagicFrostGiantFall : Magic
 
     void OnObjectEntered(RegionNotifier.NotificationParams<GameObject> entry)
     {
-        if (_isDying || entry.go.Layer != LevelLayers.Ground || entry.collider is not { IsTrigger: false } ground || Giant is not { } giant)
+        if (_isDying || entry.go.Layer != GValues.layerIDGround || entry.collider is not { IsTrigger: false } ground || Giant is not { } giant)
         {
             return;
         }

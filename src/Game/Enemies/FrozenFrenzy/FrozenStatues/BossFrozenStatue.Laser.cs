@@ -19,7 +19,7 @@ public sealed partial class BossFrozenStatue
     /// <summary>What the slide gains in a second.</summary>
     const float _kLaserRecoil = 1.5f;
 
-    const uint _kLaserStoppers = LevelLayers.GroundMask | 1u << LevelLayers.Player;
+    static readonly uint _kLaserStoppers = (uint)(GValues.layerMaskGround | GValues.layerMaskPlayer);
 
     /// <summary>As seen from the middle of the shrine.</summary>
     static readonly Vector2 _kEye = new(0f, -0.64f);

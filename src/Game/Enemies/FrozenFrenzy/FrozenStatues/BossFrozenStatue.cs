@@ -130,7 +130,7 @@ public sealed partial class BossFrozenStatue : NPCFrozenStatue
         _gPhysics.ForceNoContacts();
         _gPhysics.AddForce(new Vector2(0f, -2f), isSelfLimited: true);
         _prefSpine.Play(AnimType.FALL, track: 0, loop: true);
-        float depth = MeasureRay(sky, -Vector2.UnitY, _kWarningDepth, LevelLayers.GroundMask);
+        float depth = MeasureRay(sky, -Vector2.UnitY, _kWarningDepth, (uint)GValues.layerMaskGround);
         _fallWarning = new(MagicControl.I!.Execute(_kFallWarning, GameObject, sky.GetAddY(-depth)));
     }
 

@@ -60,7 +60,7 @@ public abstract class FrenzyMissile : Magic
 
     void OnObjectEntered(RegionNotifier.NotificationParams<GameObject> entry)
     {
-        bool isSolid = entry.go.Layer == LevelLayers.Ground && entry.collider is { IsTrigger: false };
+        bool isSolid = entry.go.Layer == GValues.layerIDGround && entry.collider is { IsTrigger: false };
         if (!_isDying && isSolid && LevelController.I?.allSmartGrounds.ContainsKey(entry.go) != true)
         {
             OnGroundHit();
