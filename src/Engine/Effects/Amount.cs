@@ -23,12 +23,26 @@ sealed class Amount
         _curve = curve.IsFixed ? null : curve;
     }
 
+    public Amount(float constant)
+    {
+        _fixed = constant;
+    }
+
+    /// <summary>The times of the keys, including 0 and 1.</summary>
+    public IEnumerable<float> KeyTimes => (_curve?.KeyTimes ?? []).Prepend(0f).Append(1f).Distinct();
+
     public bool IsFixed => _curve == null && _parameter < 0;
 
     /// <summary>The largest value that it has with the given parameters.</summary>
     public float Highest(float[] numbers)
     {
         return (_curve?.Highest ?? _fixed) * Factor(numbers);
+    }
+
+    /// <summary>Returns the smallest and the largest key value with the given parameters.</summary>
+    public (float Min, float Max) GetCurveMinMax(float[] numbers)
+    {
+        return ((_curve?.Lowest ?? _fixed) * Factor(numbers), Highest(numbers));
     }
 
     /// <param name="time">The share of the life that has passed.</param>

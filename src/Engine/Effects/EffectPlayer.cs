@@ -144,7 +144,7 @@ public class EffectPlayer : Visual
     }
 
     /// <summary>Has the effect ready, so that its start costs nothing.</summary>
-    RunningEffect Prepare()
+    internal RunningEffect Prepare()
     {
         EffectArt art = EffectLibrary.Current?.Find(Effect) ?? EffectArt.Nothing;
         if (_running == null || _art != art)

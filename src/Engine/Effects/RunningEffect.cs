@@ -11,12 +11,21 @@ sealed class RunningEffect
     public RunningEffect(Effect effect)
     {
         Effect = effect;
+        IsLooping = effect.IsLooping;
         Numbers = [.. effect.Parameters.Numbers];
         Colors = [.. effect.Parameters.Colors];
         _layers = Array.ConvertAll(effect.Layers, layer => layer.CopyFor(this));
     }
 
     public Effect Effect { get; }
+
+    public Layer[] Layers => _layers;
+
+    /// <summary>Replaces the effect's length from the next start on.</summary>
+    public float? Duration { get; set; }
+
+    /// <summary>Takes effect at the next start.</summary>
+    public bool IsLooping { get; set; }
 
     /// <summary>The parameters as they are now.</summary>
     public float[] Numbers { get; }
@@ -62,7 +71,7 @@ sealed class RunningEffect
     /// <param name="place">From the effect to the world.</param>
     public void Start(uint seed, in Matrix3x2 place)
     {
-        float length = Effect.Length.At(0f, 0f, Numbers);
+        float length = Duration ?? Effect.Length.At(0f, 0f, Numbers);
         for (int i = 0; i < _layers.Length; i++)
         {
             _layers[i].Start(Rng.Seed(seed, i), length, place);

@@ -6,7 +6,6 @@ namespace Engine.Effects;
 /// </summary>
 abstract class Layer
 {
-    readonly Amount _start;
     readonly Amount? _length;
     readonly Amount _x;
     readonly Amount _y;
@@ -28,7 +27,7 @@ abstract class Layer
         _paints = paints;
         _copy = text.Copy;
         _delay = text.Delay;
-        _start = text.Amount("start", "0");
+        Delay = text.Amount("start", "0");
         _length = text.MaybeAmount("length");
         _x = text.Amount("x", "0");
         _y = text.Amount("y", "0");
@@ -49,6 +48,9 @@ abstract class Layer
     }
 
     public string? Name { get; }
+
+    /// <summary>Seconds from the start of the effect to the start of the layer.</summary>
+    public Amount Delay { get; }
 
     /// <summary>It lies behind figures.</summary>
     public bool IsBehind { get; }
@@ -110,11 +112,11 @@ abstract class Layer
     public void Start(uint seed, float effectLength, in Matrix3x2 place)
     {
         Rng rng = new(seed);
-        float start = _start.At(0f, rng.Next(), Owner.Numbers) + _delay;
+        float start = Delay.At(0f, rng.Next(), Owner.Numbers) + _delay;
         Seed = seed;
         Time = -start;
         Length = _length?.At(0f, rng.Next(), Owner.Numbers) ?? MathF.Max(effectLength - start, 0.01f);
-        IsLooping = Owner.Effect.IsLooping;
+        IsLooping = Owner.IsLooping;
         IsStopped = false;
         Strength = 1f;
         Place = PlaceIn(place);

@@ -6,9 +6,6 @@ sealed partial class ParticleLayer
     /// <summary>After so many seconds at the latest the rate is looked up again, since it may change.</summary>
     const float LongestWait = 0.05f;
 
-    readonly Amount? _burst;
-    readonly Amount? _rate;
-    readonly int _times;
     readonly float _every;
     readonly bool _waits;
     int _bursts;
@@ -32,13 +29,13 @@ sealed partial class ParticleLayer
             return;
         }
         float until = IsLooping ? Time : MathF.Min(Time, Length);
-        if (_burst != null)
+        if (BurstCount != null)
         {
             GiveBirthAtOnce(until);
         }
-        if (_rate != null)
+        if (Rate != null)
         {
-            GiveBirthSteadily(_rate, until);
+            GiveBirthSteadily(Rate, until);
         }
     }
 
@@ -53,8 +50,8 @@ sealed partial class ParticleLayer
 
     float CountMost(float[] numbers)
     {
-        float atOnce = (_burst?.Highest(numbers) ?? 0f) * _times;
-        float steadily = (_rate?.Highest(numbers) ?? 0f) * _emission.LongestLife(numbers);
+        float atOnce = (BurstCount?.Highest(numbers) ?? 0f) * BurstCycles;
+        float steadily = (Rate?.Highest(numbers) ?? 0f) * Emission.LongestLife(numbers);
         return MathF.Ceiling(atOnce + steadily) + 2f;
     }
 
@@ -78,9 +75,9 @@ sealed partial class ParticleLayer
     /// <summary>A loop repeats its bursts with every round.</summary>
     void GiveBirthAtOnce(float until)
     {
-        while (IsLooping || _bursts < _times)
+        while (IsLooping || _bursts < BurstCycles)
         {
-            float due = _bursts / _times * Length + _bursts % _times * _every;
+            float due = _bursts / BurstCycles * Length + _bursts % BurstCycles * _every;
             if (due > until)
             {
                 return;
@@ -113,7 +110,7 @@ sealed partial class ParticleLayer
 
     void Burst(uint seed, float born, in Matrix3x2 home)
     {
-        int count = (int)(_burst!.At(0f, new Rng(seed).Next(), Owner.Numbers) + 0.5f);
+        int count = (int)(BurstCount!.At(0f, new Rng(seed).Next(), Owner.Numbers) + 0.5f);
         for (int i = 0; i < count; i++)
         {
             Bear(Rng.Seed(seed, i), born, home, i, count);
@@ -126,7 +123,7 @@ sealed partial class ParticleLayer
         {
             return;
         }
-        Particle particle = _emission.Make(seed, PartAt(born), index, count, Owner.Numbers);
+        Particle particle = Emission.Make(seed, PartAt(born), index, count, Owner.Numbers);
         particle.Born = born;
         particle.Home = _space == Space.Slide && Matrix3x2.Invert(Owner.Slide, out Matrix3x2 back) ? home * back : home;
         if (Time - born < particle.Life)

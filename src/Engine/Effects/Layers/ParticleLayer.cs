@@ -6,7 +6,6 @@ namespace Engine.Effects;
 sealed partial class ParticleLayer : Layer
 {
     readonly Shape _shape;
-    readonly ParticleEmission _emission;
     readonly Flight _flight;
     readonly Space _space;
     readonly Amount _grow;
@@ -23,7 +22,7 @@ sealed partial class ParticleLayer : Layer
     {
         _shape = shape;
         IsAdded |= shape.IsLight;
-        _emission = new ParticleEmission(text, shape.Cells);
+        Emission = new ParticleEmission(text, shape.Cells);
         _flight = new Flight(text);
         _space = Enum.Parse<Space>(text.Find("space") ?? "effect", ignoreCase: true);
         _grow = text.Amount("grow", "1");
@@ -37,10 +36,10 @@ sealed partial class ParticleLayer : Layer
             "life" => (Sequence.Life, 0f),
             string rate => (Sequence.Rate, float.Parse(rate, CultureInfo.InvariantCulture)),
         };
-        _burst = text.MaybeAmount("burst");
-        _times = (int)text.Number("times", 1f);
+        BurstCount = text.MaybeAmount("burst");
+        BurstCycles = (int)text.Number("times", 1f);
         _every = text.Number("every", 0.1f);
-        _rate = text.MaybeAmount("rate");
+        Rate = text.MaybeAmount("rate");
         _waits = text.IsSet("waits");
         Heir = text.Find("ends");
         _particles = new Particle[(int)text.Number("most", CountMost([.. text.Parameters.Numbers]))];
@@ -75,7 +74,7 @@ sealed partial class ParticleLayer : Layer
     public string? Heir { get; }
 
     /// <summary>It can go on for another layer.</summary>
-    public bool IsHeir => _burst != null;
+    public bool IsHeir => BurstCount != null;
 
     public override bool IsOver => _count == 0 && (IsStopped || !IsLooping && Time >= Length) || IsGone && _space == Space.Effect;
 
@@ -101,6 +100,7 @@ sealed partial class ParticleLayer : Layer
     protected override void OnCopied()
     {
         _particles = new Particle[_particles.Length];
+        Emission = Emission.Copy();
     }
 
     int CellOf(in Particle particle)
@@ -123,7 +123,7 @@ sealed partial class ParticleLayer : Layer
         (Vector2 position, Vector2 speed) = _flight.Follow(particle, home, age, Owner.Target, numbers);
         float size = particle.Size * _grow.At(time, particle.Share, numbers) * _shape.Unit;
         float wide = size * _wide.At(time, particle.Share, numbers);
-        float tall = size * _tall.At(time, particle.Share, numbers);
+        float tall = size * Aspect * _tall.At(time, particle.Share, numbers);
         Vector2 right;
         Vector2 up;
         if (_isFacing)

@@ -6,7 +6,7 @@ namespace Brimquaver.Combat;
 public abstract class UnitStatsBar : Visual
 {
     /// <summary>Above all effects, and below the numbers of hits.</summary>
-    const int _kOrder = EffectRenderer.kOrder + 1;
+    const int _kOrder = EffectRenderer.kOrder + EffectRenderer.kOrderCount;
 
     const float _kLossDelay = 0.08f;
     const float _kLossLength = 0.3f;

@@ -27,6 +27,7 @@ static class MagicParts
     {
         EffectRenderer renderer = parent.AddChild(effect).Add<EffectRenderer>();
         renderer.Effect = effect;
+        renderer.GameObject.Add<SortingGroupInit>();
         return renderer;
     }
 

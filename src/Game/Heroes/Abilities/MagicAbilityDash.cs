@@ -51,20 +51,12 @@ public sealed class MagicAbilityDash : MagicExplosive
         Play(dash);
         _prefVisuals.Transform.Position = from;
         _prefVisuals.Transform.LocalScale = Vector2.One.SignX(isRight);
+        _prefVisuals.Get<TransformMagnet>()!.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
         Delay(1f, Sleep);
     }
 
     protected override void PlaySFX() => SFX.PlayAt("ability_dash", Transform.Position);
-
-    /// <summary>Walls stop the hero, and what is seen of him.</summary>
-    protected override void OnFrame()
-    {
-        if (ownerGo.Exists())
-        {
-            _prefVisuals.Transform.Position = ownerGo.Transform.Position;
-        }
-    }
 
     void Finish(GroundedPhysics physics, bool isRight)
     {
@@ -84,5 +76,6 @@ public sealed class MagicAbilityDash : MagicExplosive
         MagicAbilityDash magic = root.Add<MagicAbilityDash>();
         magic.timeLayer = TimeX.TimeLayer.HERO;
         magic._prefVisuals = root.AddEffect("dash");
+        magic._prefVisuals.GameObject.Add<TransformMagnet>();
     }
 }

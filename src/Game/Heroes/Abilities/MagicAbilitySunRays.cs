@@ -37,16 +37,9 @@ public sealed class MagicAbilitySunRays : Magic
         {
             spell?.Tick(_kRefund * spell.CooldownLeft);
         }
+        Get<TransformMagnet>()!.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
         Delay(1f, Sleep);
-    }
-
-    protected override void OnFrame()
-    {
-        if (ownerGo.Exists())
-        {
-            Transform.Position = ownerGo.Transform.Position;
-        }
     }
 
     static List<NPC> FindTargets()
@@ -74,6 +67,7 @@ public sealed class MagicAbilitySunRays : Magic
     [Template("Assets/Prefabs/Level/Effects/Heroes/Abilities/MagicAbility SunRays")]
     static void Build(GameObject root)
     {
+        root.Add<TransformMagnet>();
         MagicAbilitySunRays magic = root.Add<MagicAbilitySunRays>();
         magic.timeLayer = TimeX.TimeLayer.HERO;
         magic._prefVisuals = root.AddEffect("sun_rays");

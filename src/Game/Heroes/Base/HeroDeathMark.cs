@@ -16,14 +16,27 @@ public sealed class HeroDeathMark : Component
     /// <summary>From the end of the countdown to his.</summary>
     const float _kCollapse = 0.55f;
 
-    /// <summary>How long the explosion is to be seen.</summary>
-    const float _kExplosionLength = 0.5f;
+    const string _kDieTrigger = "Die";
 
     const int _kMarks = 5;
     const float _kRadius = 1.62f;
 
-    List<GameObject> _prefMarks = [];
-    EffectRenderer _prefExplosion = null!;
+    static readonly List<AnimatorState> _kThornStates =
+    [
+        new("Appear", 0.2f, static (thorn, time) => thorn.Transform.LocalScale = new Vector2(float.Lerp(1.9f, 1f, time.OutQuad())))
+        {
+            Transitions = [new AnimatorTransition("Die", _kDieTrigger)],
+        },
+        new("Die", 0.1f, static (thorn, time) => thorn.Transform.LocalScale = new Vector2(1f + 0.4f * time, 1f - 0.25f * time)),
+    ];
+
+    static readonly List<AnimatorState> _kExplosionStates =
+    [
+        new("Burst", 0.65f, static (burst, time) => burst.Transform.LocalScale = new Vector2(1f + 0.15f * time.OutQuad())),
+    ];
+
+    List<Animator> _prefMarks = [];
+    Animator _prefExplosion = null!;
 
     Hero _hero = null!;
 
@@ -32,15 +45,18 @@ public sealed class HeroDeathMark : Component
     {
         _hero = hero;
         float countdown = _kCountdown + LevelSquad.I.GetBoostValue(LibAlchemy.RegularBoostID.DEATH_DELAY);
-        foreach ((int order, GameObject mark) in _prefMarks.Index())
+        foreach ((int order, Animator mark) in _prefMarks.Index())
         {
-            this.Delay(countdown * order / _prefMarks.Count, () => mark.SetActive(true), isFixed: false, HERO);
+            this.Delay(countdown * order / _prefMarks.Count, () => mark.GameObject.SetActive(true), isFixed: false, HERO);
+            LevelController.I?.BindTimeX(HERO, mark);
         }
         this.Delay(countdown, AnimateKill, isFixed: false, HERO);
         Shake(countdown);
         float scale = Transform.LocalScale.X;
         Play(new AnimXScale(countdown, Transform, scale - 0.2f, scale + 0.2f, UMath.Easing.LINEAR, isFixedUpdate: false));
     }
+
+    protected override void OnDestroyed() => _prefMarks.ForEach(static mark => LevelController.I?.UnbindTimeX(mark));
 
     /// <summary>A little longer than the countdown.</summary>
     void Shake(float countdown)
@@ -61,6 +77,7 @@ public sealed class HeroDeathMark : Component
         AnimXScale collapse = new(0.3f, Transform, scale, scale + 0.25f, UMath.Easing.IN_OUT_SINE, isFixedUpdate: false) { delay = 0.25f };
         collapse.AddStep(0.3f, scale + 0.25f, 0f, UMath.Easing.OUT_QUAD);
         Play(collapse);
+        this.Delay(_kCollapse - 0.1f, () => _prefMarks.ForEach(static mark => mark.SetTrigger(_kDieTrigger)), isFixed: false, HERO);
         this.Delay(_kCollapse, Kill, isFixed: false, HERO);
     }
 
@@ -69,9 +86,17 @@ public sealed class HeroDeathMark : Component
     {
         _prefExplosion.Transform.SetParent(null);
         _prefExplosion.GameObject.SetActive(true);
-        _prefExplosion.DelayDestroy(_kExplosionLength, HERO);
+        Animator burst = _prefExplosion;
+        LevelController.I?.BindTimeX(HERO, burst);
+        burst.DoOnCompleted(() => EndExplosion(burst), forceUpdate: true, HERO);
         LevelController.I?.OnHeroDiedByMark();
         _hero.Kill();
+    }
+
+    static void EndExplosion(Animator burst)
+    {
+        LevelController.I?.UnbindTimeX(burst);
+        burst.GameObject.Destroy();
     }
 
     /// <summary>A pause stops the countdown too.</summary>
@@ -91,17 +116,20 @@ public sealed class HeroDeathMark : Component
             place.LocalRotation = 360f / _kMarks * i;
             GameObject thorn = place.GameObject.AddChild("Thorn");
             thorn.Transform.LocalPosition = _kRadius.HVector();
-            thorn.SetActive(false);
-            thorn.Add<EffectRenderer>(picture =>
-            {
-                picture.Effect = "death_thorn";
-                picture.IsPlayedOnEnable = true;
-            });
-            mark._prefMarks.Add(thorn);
+            mark._prefMarks.Add(AddHiddenEffect(thorn, "death_thorn", _kThornStates));
         }
-        mark._prefExplosion = root.AddChild("Explosion").Add<EffectRenderer>();
-        mark._prefExplosion.Effect = "death_mark_end";
-        mark._prefExplosion.IsPlayedOnEnable = true;
-        mark._prefExplosion.GameObject.SetActive(false);
+        mark._prefExplosion = AddHiddenEffect(root.AddChild("Explosion"), "death_mark_end", _kExplosionStates);
+    }
+
+    static Animator AddHiddenEffect(GameObject place, string effect, List<AnimatorState> states)
+    {
+        place.SetActive(false);
+        EffectRenderer renderer = place.Add<EffectRenderer>();
+        renderer.Effect = effect;
+        renderer.IsPlayedOnEnable = true;
+        TimeXBinder binder = place.Add<TimeXBinder>();
+        binder.timeLayer = HERO;
+        binder.particles = [renderer];
+        return place.Add<Animator>(animator => animator.States = states);
     }
 }

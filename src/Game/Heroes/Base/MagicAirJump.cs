@@ -11,27 +11,17 @@ public sealed class MagicAirJump : Magic
     EffectRenderer _prefVisuals = null!;
     string? _prefSound;
 
-    /// <summary>It stays with the hero.</summary>
-    bool _prefIsAttached;
-
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
     protected override void OnExecute(ExecuteParams? executeParams)
     {
         base.OnExecute(executeParams);
+        Get<TransformMagnet>()?.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
         Delay(2f, Sleep);
     }
 
     protected override void PlaySFX() => SFX.PlayAt(_prefSound, Transform.Position);
-
-    protected override void OnFrame()
-    {
-        if (_prefIsAttached && ownerGo.Exists())
-        {
-            Transform.Position = ownerGo.Transform.Position;
-        }
-    }
 
     [Template(AddressLib.Level.Hero.magicGarlicJump)]
     static void BuildGarlic(GameObject root) => Build(root, "garlic_jump");
@@ -52,7 +42,7 @@ public sealed class MagicAirJump : Magic
     {
         MagicAirJump magic = Build(root, effect);
         magic._prefSound = "phoenix_jump";
-        magic._prefIsAttached = true;
+        root.Add<TransformMagnet>();
     }
 
     static MagicAirJump Build(GameObject root, string effect)

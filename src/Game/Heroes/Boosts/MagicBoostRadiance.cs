@@ -41,18 +41,11 @@ public sealed class MagicBoostRadiance : Magic, IExplosiveMagic
         region.Clear();
         _inside = region.Add<NPC>().objectsInRegion = [];
         OpenRegion(Get<Collider>()!);
+        _prefVisuals.Get<TransformMagnet>()!.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
     }
 
     protected override void PlaySFX() => SFX.PlayAt("boost_radiance", Transform.Position);
-
-    protected override void OnFrame()
-    {
-        if (ownerGo.Exists())
-        {
-            _prefVisuals.Transform.Position = ownerGo.Transform.Position;
-        }
-    }
 
     protected override void OnFixedStep()
     {
@@ -98,5 +91,6 @@ public sealed class MagicBoostRadiance : Magic, IExplosiveMagic
         MagicBoostRadiance magic = root.Add<MagicBoostRadiance>();
         magic.timeLayer = TimeX.TimeLayer.HERO;
         magic._prefVisuals = root.AddEffect("radiance");
+        magic._prefVisuals.GameObject.Add<TransformMagnet>();
     }
 }

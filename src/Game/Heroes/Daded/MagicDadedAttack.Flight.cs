@@ -99,8 +99,14 @@ public sealed partial class MagicDadedAttack
         {
             _prefExplosion.Play();
         }
+        if (isExplosive && _prefSkin == DEFAULT)
+        {
+            ShowFlash();
+        }
         Delay(_kAfterglow, Hybernate);
     }
+
+    void ShowFlash() => LevelController.I?.ShowFlashFX(Transform.Position, VFXFlash.MakeTweens(0.3f, 1.5f, 2.5f, new ColorF(1f, 0.85f, 0.63f), timeLayer));
 
     /// <summary>What is still to be seen may end.</summary>
     void Hybernate()

@@ -10,6 +10,7 @@ public sealed class MagicDraxieAttack : Magic
 {
     public const float kRange = 4.5f;
     public const int kMinWaveCount = 4;
+    public const int kMaxWaveCount = 8;
 
     const float _kWavePause = 0.1f;
     const float _kWaveLength = 0.35f;
@@ -87,8 +88,10 @@ public sealed class MagicDraxieAttack : Magic
         }
         SetAttackAngle(from.AngleTo(_targetPos));
         FollowDragon();
+        _prefFlames.SetDuration(_waveCount * _kWavePause);
         _prefFlames.Play();
         _prefFlash.Play();
+        LevelController.I?.ShowFlashFX(Transform.Position, VFXFlash.MakeTweens(0.3f, 1.4f, 0.7f, new ColorF(1f, 0.7f, 0.4f), timeLayer));
         ListenForEnemies();
         for (int wave = 0; wave < Math.Min(_prefColliders.Count, _waveCount - 1); wave++)
         {

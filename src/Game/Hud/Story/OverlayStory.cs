@@ -187,7 +187,7 @@ public sealed partial class OverlayStory : CanvasSingleton
     void Type(string title, float progress)
     {
         int typed = (progress * (2f - progress) * title.Length).Round();
-        _prefTxtChapterTitle.Text = $"{title[..typed]}<color=#00000000>{title[typed..]}</color>";
+        _prefTxtChapterTitle.Text = title[..typed] + title[typed..].WrapTextWithColorTag("#00000000");
     }
 
     void AnimateQuote()

@@ -59,6 +59,6 @@ public sealed class RunResult
         {
             Announcements.Add(G.lang.youAreRankHunter.Format(K.ManiaGrades.GetBgTmpLetterTag(rank)));
         }
-        Announcements.Add(G.lang.youAreBetterRank.Format($"<color=#FFE81C>{Account.I.GetBestPlayerPercent().ToPercent()}</color>"));
+        Announcements.Add(G.lang.youAreBetterRank.Format(Account.I.GetBestPlayerPercent().ToPercent().WrapTextWithColorTag("#FFE81C")));
     }
 }

@@ -20,6 +20,11 @@ public partial class LevelController
         ((MagicActionText)text).Animate(pos, value, GetDifficultyScale(), dmgColor);
     }
 
+    public void ShowFlashFX(Vector2 pos, IReadOnlyList<AnimX> anims, VFXFlash.SpriteType spriteType = VFXFlash.SpriteType.SIMPLE)
+    {
+        Template.Find(AddressLib.Level.vfxFlash)!.Make(position: pos).Get<VFXFlash>()!.Show(spriteType, anims);
+    }
+
     public virtual void ShowHitVFX(Vector2 pos, VFXHitEffect.EffectColor hitColor)
     {
         MagicControl.Execute(VFXHitEffect.GetPath(hitColor), owner: null, pos);

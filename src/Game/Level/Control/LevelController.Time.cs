@@ -19,6 +19,7 @@ public partial class LevelController
     public virtual Vector2? HeroPosition => hero is { } listening && listening.Exists() ? listening.Transform.Position : null;
 
     readonly Dictionary<EffectRenderer, TimeX.TimeLayer> _particleBinds = [];
+    readonly Dictionary<Animator, TimeX.TimeLayer> _animatorBinds = [];
 
     /// <param name="extraTime">Less than 0 takes time away. A level without a timer doesn't care.</param>
     public virtual void AddExtraTime(int extraTime)
@@ -51,8 +52,25 @@ public partial class LevelController
         }
     }
 
+    /// <summary>Keeps an animator at the speed of a time layer until it is unbound.</summary>
+    public void BindTimeX(TimeX.TimeLayer layer, Animator animator)
+    {
+        _animatorBinds[animator] = layer;
+        animator.Speed = TimeX.GetScale(layer);
+    }
+
+    public void UnbindTimeX(Animator animator)
+    {
+        _animatorBinds.Remove(animator);
+        animator.Speed = 1f;
+    }
+
     void KeepPace()
     {
+        foreach ((Animator animator, TimeX.TimeLayer layer) in _animatorBinds)
+        {
+            animator.Speed = TimeX.GetScale(layer);
+        }
         foreach ((EffectRenderer effect, TimeX.TimeLayer layer) in _particleBinds)
         {
             effect.Speed = TimeX.GetScale(layer);

@@ -29,7 +29,8 @@ public partial class SoulSphere
     {
         Color color = Color.Parse(light);
         GameObject visuals = root.AddChild("Visuals");
-        Trail trail = visuals.Add<Trail>();
+        WorldTrailRenderer trail = visuals.Add<WorldTrailRenderer>();
+        trail.timeLayer = TimeX.TimeLayer.ENVIRONMENT;
         trail.Ribbon.Colors = new Gradient(color.Faded(0.6f));
         trail.Seconds = 0.18f;
         GValues.sLayerObjectsFg.AssignTo(trail, 0);

@@ -96,8 +96,8 @@ public sealed partial class CanvasMain : CanvasMenuPage
     public void OnAccountButtonClicked()
     {
         string rank = K.ManiaGrades.GetBgTmpLetterTag(Account.I.GetPlayerRank().Rank);
-        string ahead = G.lang.youAreBetterRank.Format($"<color=#FFE81C>{Account.I.GetBestPlayerPercent().ToPercent()}</color>");
-        string profile = G.lang.yourProfileId.Format($"<color=#ADEBFF>{Account.I.accId.v}</color>");
+        string ahead = G.lang.youAreBetterRank.Format(Account.I.GetBestPlayerPercent().ToPercent().WrapTextWithColorTag("#FFE81C"));
+        string profile = G.lang.yourProfileId.Format(Account.I.accId.v.WrapTextWithColorTag("#ADEBFF"));
         OverlayDialog.I.ShowInfo($"{G.lang.rank} {rank}", $"{ahead}\n{G.lang.completeMoreToAdvance}\n\n{profile}");
     }
 

@@ -1,0 +1,18 @@
+namespace Engine.Effects;
+
+/// <summary>How one particle looks over its life. Sizes are world units, angles degrees and times seconds.</summary>
+/// <param name="Picture">The name of its first sprite.</param>
+/// <param name="Growth">Factors of its size, by the share of its life.</param>
+/// <param name="Alpha">Its opacity at birth and at death.</param>
+public sealed record ParticleSample(
+    string Picture,
+    Vector2 Size,
+    float Angle,
+    float Spin,
+    float Life,
+    float Delay,
+    (float Time, float Factor)[] Growth,
+    Color FirstColor,
+    Color LastColor,
+    (float First, float Last) Alpha,
+    bool IsAdded);
