@@ -97,7 +97,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
     {
         string rank = K.ManiaGrades.GetBgTmpLetterTag(Account.I.GetPlayerRank().Rank);
         string ahead = G.lang.youAreBetterRank.Format(Account.I.GetBestPlayerPercent().ToPercent().WrapTextWithColorTag("#FFE81C"));
-        string profile = G.lang.yourProfileId.Format(Account.I.accId.v.WrapTextWithColorTag("#ADEBFF"));
+        string profile = G.lang.yourProfileId.Format($"{Account.I.accId.v}".WrapTextWithColorTag("#ADEBFF"));
         OverlayDialog.I.ShowInfo($"{G.lang.rank} {rank}", $"{ahead}\n{G.lang.completeMoreToAdvance}\n\n{profile}");
     }
 
