@@ -116,7 +116,7 @@ public partial class HeadlessGame : IDisposable
             DataFolder = _options.DataFolder,
             Language = _options.Language,
             Cloud = _options.Cloud,
-            TestConfig = new TestConfig { skipSplashScreen = true, skipTutorial = !_options.IsNewPlayer },
+            TestConfig = new TestConfig { skipSplashScreen = true, skipTutorial = !_options.IsNewPlayer, skipDailyGift = !_options.OpensDailyGift },
             Log = _options.Log ?? ((source, failure) => _errors.Add($"{source}: {failure}")),
         });
         host.UseSilentAudio();

@@ -11,6 +11,9 @@ public sealed record HeadlessOptions
     /// <summary>True to start with the tutorial.</summary>
     public bool IsNewPlayer { get; init; }
 
+    /// <summary>True to let the menu open on the daily gift when one is due, as it does for a player.</summary>
+    public bool OpensDailyGift { get; init; }
+
     /// <summary>The disk that holds the saves. Null for an empty one in memory.</summary>
     public IFiles? Files { get; init; }
 

@@ -28,7 +28,14 @@ public sealed partial class MenuController
 
     void ShowHuntingPage() { }
 
-    void ShowGiftsIfDue() { }
+    void ShowGiftsIfDue()
+    {
+        if (LibOracle.I.IsDailyGiftAvailable() && !TestConfig.I.skipDailyGift)
+        {
+            ShowNextPage(CanvasOracleGifts.I!);
+            CanvasOracleGifts.I!.HideBackButton();
+        }
+    }
 
     static bool TryShowHeroUpgradeTutorial(CanvasMain main)
     {

@@ -51,6 +51,8 @@ public sealed partial class MenuController : GameController
     {
         base.OnFrame();
         LibGeneral.I.Update(isLocalOnly: false);
+        // The month ends at another hour than the player's day. A gift claimed in between would carry the old month's count over.
+        LibOracle.I.Update(isLocalOnly: false);
     }
 
     /// <param name="fromPrevPage">Whether the page's back button returns to the current page.</param>

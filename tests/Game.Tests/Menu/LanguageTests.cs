@@ -50,6 +50,37 @@ public class LanguageTests
         Check(player, language, pages);
     }
 
+    [Theory]
+    [ClassData(typeof(AllLanguages))]
+    public void OraclePagesHaveRoom(string language)
+    {
+        using HeadlessGame player = HeadlessGame.InMenu(language);
+        player.Host.Resize(1024, 768);
+        LibOracle.I.ReportVisionProgresses(new Dictionary<LibOracle.VisionType, int> { [LibOracle.VisionType.CHAMPIONS] = 1 });
+        LibOracle.I.GetVision(LibOracle.VisionType.LEADERS)!.claimed.v = LibOracle.kMaxClaimCount;
+        80.ForEach(static _ => LibOracle.I.IncReputation());
+        Dictionary<string, Action> pages = new()
+        {
+            ["visions"] = static () => MenuController.I!.ShowNextPage(CanvasOracle.I!),
+            ["eye shop"] = () => player.Click(G.lang.eyeShop),
+            ["paw shop"] = () => player.Click(G.lang.pawShop),
+            ["refreshed"] = () => player.Click(G.lang.freeOffer),
+            ["gifts"] = () => player.Click(G.lang.gifts),
+            ["ceremony"] = () => player.Click(G.lang.claim),
+            ["waiting"] = () =>
+            {
+                player.ClaimGifts(3, waitsAfterwards: false);
+                MenuController.I!.ShowPage(CanvasOracleGifts.I!);
+            },
+            ["season"] = () =>
+            {
+                MenuController.I!.ShowPage(CanvasOracle.I!);
+                player.SkipDays(31);
+            },
+        };
+        Check(player, language, pages);
+    }
+
     static void Check(HeadlessGame player, string language, Dictionary<string, Action> pages)
     {
         List<string> cut = [];

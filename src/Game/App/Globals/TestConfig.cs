@@ -11,6 +11,9 @@ public sealed class TestConfig
     /// <summary>The player knows how to play already.</summary>
     public bool skipTutorial;
 
+    /// <summary>The menu opens on the main page even when the oracle's daily gift is due.</summary>
+    public bool skipDailyGift;
+
     /// <summary>In place of the player's own language. The setting stays as it is.</summary>
     public Lang.LangType forceLanguage = new();
 

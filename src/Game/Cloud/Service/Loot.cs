@@ -33,6 +33,8 @@ static partial class Loot
         };
     }
 
+    public static int PickGiftUpgrades(LibOracle.GiftQuality quality) => URandom.PickFromChances(_kGiftUpgradeChances[(int)quality]);
+
     public static List<LibCurrency.Counter> MakePawShop() => [.. PawShop.Select(static amount => amount.ToCounter())];
 
     /// <summary>A different kind in each slot.</summary>

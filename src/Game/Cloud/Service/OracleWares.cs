@@ -25,11 +25,12 @@ static class OracleWares
         FillUp(player, "eye_shop_items", Loot.MakeEyeShop().Select(MakeItem));
     }
 
+    /// <param name="quality">How the gift looks in the strip. Upgrades in the ceremony give it the content of a better one.</param>
     public static JsonValue MakeGift(LibOracle.GiftQuality quality)
     {
         LibOracle.DailyGift gift = new();
-        gift.qualityUpgrades.v = quality == LibOracle.GiftQuality.ENHANCED ? UInt.Pick(0, 2) : 0;
-        gift.counter.CopyFrom(Loot.MakeOracleGift(quality));
+        gift.qualityUpgrades.v = Loot.PickGiftUpgrades(quality);
+        gift.counter.CopyFrom(Loot.MakeOracleGift((LibOracle.GiftQuality)Math.Max((int)quality, gift.qualityUpgrades.v)));
         return gift.Raw();
     }
 

@@ -8,15 +8,12 @@ public sealed partial class OverlayStory
     /// <summary>Above the level's interface, and below its pause.</summary>
     const int _kOrder = 15;
 
-    const string _kOracle = "enemies/guardians/oracle-idle";
-
     /// <summary>From so far above the oracle and her words come down.</summary>
     const float _kOracleWay = 90f;
     const float _kTextWay = 30f;
     const float _kSinkTime = 0.35f;
 
     static readonly Color _kNight = Color.Parse("#0b0a1e");
-    static readonly Color _kShine = Color.Parse("#8dffd9");
 
     Button _prefPage = null!;
     Rect _prefGroupIntro = null!;
@@ -44,7 +41,7 @@ public sealed partial class OverlayStory
         _prefGroupIntro = page;
         PageBackdrop.Build(page);
         PageBackdrop.AddEclipse(page, Middle().Moved(0f, -180f), scale: 1.5f, strength: 0.45f);
-        AddOracle(page, Middle().Moved(0f, 110f), scale: 96f);
+        OracleFigure.Build(page, Middle().Moved(0f, 110f), scale: 96f);
         _prefTxtChapterTitle = page.Title("", 84f, Top(690f, 1400f, 110f));
         _prefTxtChapterDesc = page.Text("", 46f, Top(800f, 1500f, 130f)).In(Kit.Cream);
         _prefTxtChapterDescTag = page.Text("", 34f, Top(930f, 900f, 44f)).In(Kit.Amber);
@@ -60,29 +57,7 @@ public sealed partial class OverlayStory
         _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 1010f, 140f).Moved(0f, -14f)).In(Kit.Cream);
         panel.Text(G.lang.tapToContinue, 28f, BottomRight(52f, 26f));
         _prefGroupOracle = page.Place(Spot.Fill(), "Oracle");
-        AddOracle(_prefGroupOracle, Top(452f).Moved(-540f, 0f), scale: 70f);
-    }
-
-    /// <summary>She rests on her cloud, as large as the page needs it.</summary>
-    static void AddOracle(Rect parent, Spot feet, float scale)
-    {
-        const float ShineHeight = 2.4f;
-        const float ShineRadius = 4.4f;
-        Rect place = parent.Place(feet with { Size = Vector2.One }, "Figure");
-        GameObject shine = place.GameObject.AddChild("Shine");
-        shine.Transform.LocalPosition = new Vector2(0f, ShineHeight * scale);
-        shine.Add<Glow>(glow =>
-        {
-            glow.Radius = ShineRadius * scale;
-            glow.Color = _kShine.Faded(0.35f);
-        });
-        GameObject figure = place.GameObject.AddChild("Oracle");
-        figure.Transform.LocalScale = new Vector2(scale);
-        figure.Add<SkeletonAnimation>(static oracle =>
-        {
-            oracle.prefRig = _kOracle;
-            oracle.prefAnimation = "idle";
-        });
+        OracleFigure.Build(_prefGroupOracle, Top(452f).Moved(-540f, 0f), scale: 70f);
     }
 
     static void Sink(Rect group, float way)

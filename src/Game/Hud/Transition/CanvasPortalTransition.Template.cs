@@ -67,8 +67,8 @@ public sealed partial class CanvasPortalTransition
         AddTimer(page);
         _prefHint = TapHint.Build(page, bottom: 24f).GameObject;
         _prefCompleted = CanvasPortalTransition_Completed.Build(page);
-        _prefOracle = CanvasPortalTransition_Oracle.Build(page);
         _prefClickArea = page.PressArea(OnBgClicked);
+        _prefOracle = CanvasPortalTransition_Oracle.Build(page);
         _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), CardScaleOnMap, isShining: true);
         _prefPreparation = CanvasPortalTransition_Preparation.Build(page);
     }

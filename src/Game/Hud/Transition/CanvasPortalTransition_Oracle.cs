@@ -17,8 +17,9 @@ public sealed class CanvasPortalTransition_Oracle : Component
 
         OracleVisionButton AddVision(LibOracle.VisionType type, int index)
         {
-            float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kSize.Y + Gap);
-            return OracleVisionButton.Build(whole, Middle().Moved(-220f, 30f + down), type);
+            float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kHeight + Gap);
+            // The middle of the screen lies in the gap between two rows, where keys reach the page's click area.
+            return OracleVisionButton.Build(whole, Middle(864f, OracleVisionButton.kHeight).Moved(-220f, down), type);
         }
     }
 

@@ -48,9 +48,9 @@ public sealed partial class CanvasMain
 
     static int CountAlchemy() => CanvasAlchemy.CountUpgradableGroups();
 
-    static void OpenOracle() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenOracle() => Open(CanvasOracle.I);
 
-    static int CountOracle() => 0;
+    static int CountOracle() => CanvasOracle.CountClaimable();
 
     static void OpenHunting() => MenuController.I!.ShowWarningFeatureNotReady();
 

@@ -32,10 +32,17 @@ public sealed partial class LibOracle : LibData
         {
             _lastFreeRefreshTs.v = UTime.NowSeconds() - UTime.kSecInDay;
         }
-        // Nothing is to end for somebody who has only just begun.
+        // A new player has no season to end.
         if (_season.v < 1)
         {
             _season.v = UTime.TodayMonth();
+        }
+        // Stamps from a clock that ran ahead would block the free refresh and the gifts until that date.
+        long now = UTime.NowSeconds();
+        bool isRepaired = _lastFreeRefreshTs.TryChange(Math.Min(_lastFreeRefreshTs.v, now));
+        if (_dailyGiftsTs.TryChange(Math.Min(_dailyGiftsTs.v, now)) || isRepaired)
+        {
+            SaveData();
         }
     }
 

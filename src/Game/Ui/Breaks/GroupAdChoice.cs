@@ -26,20 +26,22 @@ public sealed class GroupAdChoice : Component
     LibCurrency.Currency? _currency;
     int _price;
 
+    public Label Title => _prefTxtTitle;
+
     /// <summary>The two offers side by side, with room for a title above them.</summary>
     /// <param name="pay">The kind of the button with the price.</param>
-    public static GroupAdChoice Build(Rect parent, Spot spot, ButtonKind pay = ButtonKind.Plain)
+    public static GroupAdChoice Build(Rect parent, Spot spot, ButtonKind pay = ButtonKind.Plain, float payWidth = PayWidth)
     {
         Rect column = parent.Column(14f, spot);
         column.Get<LayoutGroup>()!.Across = Align.Middle;
         Label title = column.Text("", 30f, Next());
         Rect row = column.Row(24f, Next());
-        Button payment = row.Button(pay, Next(PayWidth, Height));
+        Button payment = row.Button(pay, Next(payWidth, Height));
         Image icon = payment.Content.Picture("icons/currencies.svg#CurrencySoulCoins", Next(IconSize, IconSize));
         Label price = payment.Content.Bold("", TextSize, Next());
         price.Look = price.Look with { Outline = new Outline(Night, 0.08f) };
         ButtonAd ad = ButtonAd.Build(row, AdWidth, Height);
-        Button free = row.Button(ButtonKind.Plain, Next(AdWidth, Height), icon: "icons/signs.svg#Refresh");
+        Button free = row.Button(ButtonKind.Plain, Next(AdWidth, Height), G.lang.freeOffer, "icons/signs.svg#Refresh", TextSize);
         return column.GameObject.Add<GroupAdChoice>(group =>
         {
             group._prefTxtTitle = title;

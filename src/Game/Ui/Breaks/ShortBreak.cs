@@ -72,8 +72,7 @@ public sealed class ShortBreak : CanvasSingleton
     {
         page.Shade(Sky, Ground, Spot.Fill()).CatchesPointers = true;
         Rect oracle = page.Place(Top(110f, 560f, 440f)).Place(Middle(560f, 440f), "Oracle");
-        AddArt(oracle, "cloud", scale: 0.8f, height: -12f);
-        AddArt(oracle, "figure", scale: 0.66f, height: 0f);
+        OracleFigure.Build(oracle, Bottom(-20f), scale: 84f);
         page.Bold(G.lang.tip, 44f, Top(620f)).In(Kit.Amber);
         page.Text(PickTip(), 36f, Top(690f, 1200f, 110f)).In(Kit.Cream);
         ProgressBar progress = page.Bar("mint", 0f, Bottom(140f, 620f, 34f));
@@ -84,16 +83,6 @@ public sealed class ShortBreak : CanvasSingleton
         shown._prefSeconds = seconds;
         Button leave = page.Button(ButtonKind.Danger, TopRight(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Close", does: shown.Leave);
         leave.GameObject.Add<BackButton>();
-    }
-
-    /// <summary>The parts lie over each other as they were drawn.</summary>
-    static void AddArt(Rect oracle, string part, float scale, float height)
-    {
-        Image image = oracle.Place(Middle(), part).GameObject.Add<Image>();
-        image.Picture = AddressManager.I.GetSprite($"ui/oracle.svg#{part}");
-        image.TakeNativeSize();
-        image.Rect.Size *= scale;
-        image.Rect.AnchoredPosition = new Vector2(0f, height);
     }
 
     static string PickTip() => G.lang.tips.Split('\n').GetRandom()!;
