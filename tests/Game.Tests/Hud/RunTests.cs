@@ -58,6 +58,24 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void FulfilledVisionExplainsItselfBetweenLevelsAndIsNotClaimed()
+    {
+        LibOracle.I.ReportVisionProgresses(new Dictionary<LibOracle.VisionType, int> { [LibOracle.VisionType.CHAMPIONS] = 1 });
+        Win(leaders: 1);
+        Press();
+        _player.Click(G.lang.complete);
+        _player.Play(0.6);
+        Assert.Contains(G.lang.visionGenDesc, _player.Texts);
+        Assert.True(LibOracle.I.GetVision(LibOracle.VisionType.CHAMPIONS)!.IsReadyToClaim());
+
+        _player.Press(Key.Escape);
+        _player.Play(0.6);
+        _player.ClickAt(new Vector2(20f));
+        _player.Play(1);
+        Assert.Contains("Leader 2", _player.Texts);
+    }
+
+    [Fact]
     public void WhoGivesUpIsPaid()
     {
         Win(leaders: 2);

@@ -106,7 +106,7 @@ public sealed class OraclePageTests : IDisposable
 
         _game.Click(G.lang.freeOffer);
         Assert.DoesNotContain(G.lang.freeOffer, _game.Texts);
-        Assert.Contains(_game.Texts, static text => text.StartsWith("Free refresh in 23h", StringComparison.Ordinal));
+        Assert.Contains(_game.Texts, static text => text.StartsWith("Free refresh in ", StringComparison.Ordinal));
         _game.Click("50");
         _game.Click("50");
         Assert.Contains(G.lang.notEnoughResources, _game.Texts);

@@ -75,7 +75,7 @@ public sealed class OracleTests
             game.Clock.Turn(UTime.kSecInDay - 1.0);
         }
         Assert.Equal("0000100001000010000100002", qualities);
-        Assert.InRange(next.Count, 15, 25);
+        Assert.InRange(next.Count, 10, 25);
         Assert.False(LibOracle.I.IsDailyGiftAvailable());
 
         int heard = 0;

@@ -32,10 +32,10 @@ static partial class Loot
     const int TokensInEpicGift = 25;
 
     /// <summary>
-    /// Chances of 0, 1 and 2 upgrades for a common, an enhanced and an epic gift. The number of upgrades is the quality that the
+    /// Chances of 0, 1 and 2 upgrades for a common and an enhanced gift. The number of upgrades is the quality that the
     /// ceremony ends on, so a single one would change nothing on an enhanced gift.
     /// </summary>
-    static readonly float[][] _kGiftUpgradeChances = [[0.7f, 0.26f, 0.04f], [0.8f, 0f, 0.2f], [1f]];
+    static readonly float[][] _kGiftUpgradeChances = [[0.7f, 0.26f, 0.04f], [0.8f, 0f, 0.2f]];
 
     /// <summary>What the oracle's shops begin with. Each slot takes a better reputation than the one before, and is worth it.</summary>
     static readonly Amount[] PawShop =

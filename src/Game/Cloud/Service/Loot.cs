@@ -33,7 +33,12 @@ static partial class Loot
         };
     }
 
-    public static int PickGiftUpgrades(LibOracle.GiftQuality quality) => URandom.PickFromChances(_kGiftUpgradeChances[(int)quality]);
+    public static LibCurrency.Counter MakeEnhancedCurrencyGift() => EnhancedGifts.Pick().ToCounter();
+
+    public static int PickGiftUpgrades(LibOracle.GiftQuality quality)
+    {
+        return quality == LibOracle.GiftQuality.EPIC ? 0 : URandom.PickFromChances(_kGiftUpgradeChances[(int)quality]);
+    }
 
     public static List<LibCurrency.Counter> MakePawShop() => [.. PawShop.Select(static amount => amount.ToCounter())];
 

@@ -20,7 +20,7 @@ static class OracleWares
             player.Set(K.Files.ORACLE, "season", UTime.TodayMonth());
         }
         FillUp(player, "visions", LibOracle.VisionType.COUNT.ToList().Select(static _ => new LibOracle.VisionData().Raw()));
-        FillUp(player, "next_daily_gifts", Qualities.Select(MakeGift));
+        FillUp(player, "next_daily_gifts", Qualities.Select(MakeFirstGift));
         FillUp(player, "paw_shop_items", Loot.MakePawShop().Select(MakeItem));
         FillUp(player, "eye_shop_items", Loot.MakeEyeShop().Select(MakeItem));
     }
@@ -28,9 +28,21 @@ static class OracleWares
     /// <param name="quality">How the gift looks in the strip. Upgrades in the ceremony give it the content of a better one.</param>
     public static JsonValue MakeGift(LibOracle.GiftQuality quality)
     {
+        int upgrades = Loot.PickGiftUpgrades(quality);
+        return MakeGift(upgrades, Loot.MakeOracleGift((LibOracle.GiftQuality)Math.Max((int)quality, upgrades)));
+    }
+
+    /// <summary>A player's very first gift always upgrades, to show what the ceremony's clicks are for.</summary>
+    static JsonValue MakeFirstGift(LibOracle.GiftQuality quality)
+    {
+        return quality == LibOracle.GiftQuality.COMMON ? MakeGift(upgrades: 1, Loot.MakeEnhancedCurrencyGift()) : MakeGift(quality);
+    }
+
+    static JsonValue MakeGift(int upgrades, LibCurrency.Counter content)
+    {
         LibOracle.DailyGift gift = new();
-        gift.qualityUpgrades.v = Loot.PickGiftUpgrades(quality);
-        gift.counter.CopyFrom(Loot.MakeOracleGift((LibOracle.GiftQuality)Math.Max((int)quality, gift.qualityUpgrades.v)));
+        gift.qualityUpgrades.v = upgrades;
+        gift.counter.CopyFrom(content);
         return gift.Raw();
     }
 

@@ -26,10 +26,8 @@ public sealed class OracleFigure : Component
         figure.Transform.LocalScale = new Vector2(scale);
         SkeletonAnimation skeleton = figure.Add<SkeletonAnimation>(static oracle =>
         {
-            SpriteAtlas atlas = GameHost.I.Content.OpenAtlas("oracle");
             oracle.prefRig = _kRig;
             oracle.prefAnimation = _kIdle;
-            oracle.Art = new FigureArt(AddressManager.I.GetScriptableObject<Rig>(_kRig)!, Skin.Plain, slot => atlas.FindPart(_kRig, "", slot.Name));
         });
         return place.GameObject.Add<OracleFigure>(oracle => oracle._prefSkeleton = skeleton);
     }
