@@ -73,6 +73,7 @@ public sealed class GameHost : IDisposable
             throw;
         }
         DataFolder.Current = _storage.Folder;
+        DirectFolder = new DataFolder(options.DataFolder, _storage.Files.Disk);
         _isPlayerLoaded = _storage.FindBlockedFile(onlyProgress: false) == null;
         if (_isPlayerLoaded)
         {
@@ -110,6 +111,9 @@ public sealed class GameHost : IDisposable
     public ContentStore Content { get; }
 
     public GameProcess Process { get; }
+
+    /// <summary>The data folder without the journal, for writes whose success must be known at once.</summary>
+    public DataFolder DirectFolder { get; }
 
     public EffectLibrary Effects { get; }
 

@@ -25,9 +25,9 @@ static class LevelCatalogue
             levels.intro.Sort(static (one, other) => one.WorldIndex.CompareTo(other.WorldIndex));
         }
         List<LevelMeta> built = [];
-        foreach (string path in Utils.GetFilesPaths(LevelMeta.GetTmpLevelFolderPath()))
+        foreach (string fileName in PlayerState.Current.Folder.List(K.tmpLevelsFolderName))
         {
-            Try(path, () => built.TryAdd(ReadBuilt(Path.GetFileName(path))));
+            Try(fileName, () => built.TryAdd(ReadBuilt(fileName)));
         }
         foreach (LevelMeta meta in built.OrderBy(static meta => meta.index))
         {
@@ -108,7 +108,7 @@ static class LevelCatalogue
             return null;
         }
         string name = CutAt(fileName, LevelMeta.kMetaSuffix);
-        if (!name.All(static sign => char.IsLetterOrDigit(sign) || sign is '_' or '-' or ' '))
+        if (!LevelMeta.IsValidName(name))
         {
             throw new FormatException("The name of a level has letters and digits only.");
         }

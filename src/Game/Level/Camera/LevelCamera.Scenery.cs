@@ -16,7 +16,7 @@ public partial class LevelCamera
             worldFloor = background.GroundObjects(cameraExtents.Y);
             JumpTo(new Vector2(0f, worldFloor.Value + cameraExtents.Y));
         }
-        background.SetVisible(worldType != World.Type.EDGE);
+        background.SetVisible(worldType != World.Type.EDGE || LevelMakerController.I != null);
     }
 
     /// <summary>Covers the view until somebody takes it away again.</summary>

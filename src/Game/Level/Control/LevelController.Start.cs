@@ -70,8 +70,8 @@ public partial class LevelController
         }
     }
 
-    /// <summary>The piece of a world.</summary>
-    static void PlayMusic(World.Type world)
+    /// <summary>Starts the world's level music.</summary>
+    public static void PlayMusic(World.Type world)
     {
         if (World.GetLevelAssets(world) is { } assets)
         {

@@ -19,7 +19,7 @@ public sealed class DevMark : MarkObject
     {
         singleButtons =
         {
-            new("Mark", static mark => $"{((DevMark)mark).prefMark.v}", static mark => ((DevMark)mark).ToggleType(), static _ => false),
+            new(static mark => $"{((DevMark)mark).prefMark.v}", static mark => ((DevMark)mark).ToggleType()),
         },
     };
 

@@ -10,7 +10,7 @@ public sealed class LevelTimer : MarkObject
     {
         singleButtons =
         {
-            new("Time", static timer => $"{((LevelTimer)timer).Time}", static timer => ((LevelTimer)timer).IncreaseTime(), static _ => false),
+            new(static timer => $"{((LevelTimer)timer).Time}", static timer => ((LevelTimer)timer).IncreaseTime()),
         },
     };
 

@@ -18,6 +18,7 @@ public sealed class TutorialEye : LevelObject
     static readonly Vector2 _kPupilBounds = new(0.95f, 0.45f);
 
     /// <summary>Where it goes, one after the other. With none left it drifts.</summary>
+    [Fresh]
     public readonly Queue<Vector2> travelPoints = [];
 
     SpineAnimPlayer<AnimType> _prefSpine = null!;

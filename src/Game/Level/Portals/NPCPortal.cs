@@ -17,7 +17,7 @@ public sealed partial class NPCPortal : LevelObject
         [_kActIdStartPhase] = new("Start Phase", LevelAction.InputType.INT)
         {
             func = static (target, input) => (target as NPCPortal)?.LaunchPhase(input.vi.v),
-            inputIntRangeFunc = static target => new PairI(-1, ((NPCPortal)target).phases.Count - 1),
+            inputIntRangeFunc = static target => new PairI(-1, target is NPCPortal portal ? portal.phases.Count - 1 : 0),
         },
     };
 
@@ -26,13 +26,12 @@ public sealed partial class NPCPortal : LevelObject
         singleButtons =
         {
             new(
-                "Start phase",
                 static portal => $"Start phase: {((NPCPortal)portal).GetStartPhaseName()}",
-                static portal => ((NPCPortal)portal).IncStartPortalPhaseInd(),
-                static _ => false),
+                static portal => ((NPCPortal)portal).IncStartPortalPhaseInd()),
         },
     };
 
+    [Fresh]
     public readonly List<Phase> phases = [new Phase()];
 
     /// <summary>−1: it waits until somebody starts it.</summary>
@@ -104,4 +103,12 @@ public sealed partial class NPCPortal : LevelObject
 
     [Template(_kLevelTemplates + "Objects/NPC/NPCPortal")]
     static void Build(GameObject portal) => portal.Add<NPCPortal>().prefType = LevelObjectType.NPC_PORTAL;
+
+    [Template(AddressLib.Level.MapMaker.npcPortal)]
+    static void BuildForEditor(GameObject portal)
+    {
+        Build(portal);
+        portal.Get<NPCPortal>()!.prefCanSleep = true;
+        EditorMarker.AddTo(portal, "enemy_portal", new Vector2(2f, 3f), "#f6a6c0");
+    }
 }

@@ -1,0 +1,106 @@
+using static Brimquaver.Level.LevelObject.Type;
+using static Engine.Ui.Spot;
+using Info = Brimquaver.Editor.BottomPanelButton.Info;
+
+namespace Brimquaver.Editor;
+
+/// <summary>The palette: four tabs over a scrolling row of cards. Dragging sideways scrolls the row; dragging up takes an entry out.</summary>
+public sealed class BottomPanel : Component
+{
+    /// <summary>Without the tabs, in canvas units.</summary>
+    public const float kHeight = 188f;
+
+    const float _kTabHeight = 62f;
+
+    /// <summary>A drag that has risen this far no longer scrolls the row, in canvas units.</summary>
+    const float _kScrollStopRise = 24f;
+
+    /// <summary>Raised with the pointer that dragged an entry out of the palette, or with null if the entry was clicked.</summary>
+    public Action<Info, Pointer?>? delOnObjectButtonActivated;
+
+    readonly List<BottomPanelButton> _buttons = [];
+    ScrollView _prefScrollRect = null!;
+    Label _prefName = null!;
+    (Info Entry, Pointer Pointer)? _press;
+
+    public static BottomPanel Build(Rect page, World.Type world)
+    {
+        Rect rect = page.Place(AlongBottom(kHeight), "Palette");
+        BottomPanel panel = rect.GameObject.Add<BottomPanel>();
+        panel.AddTabs(rect, world);
+        rect.Shade(Color.Parse("#173c48"), Color.Parse("#0c2531"), Fill()).CatchesPointers = true;
+        rect.Shade(Color.Parse("#5fb3ab"), Color.Parse("#5fb3ab"), AlongTop(4f));
+        panel._prefScrollRect = rect.Scroll(Fill(new Edges(0f, 4f, 0f, 0f)), static view => view.Place(Left(0f)).InRow(10f, new Edges(32f, 0f)));
+        panel._prefName = rect.Bold("", 34f, TopRight(32f, -_kTabHeight, 0f, _kTabHeight)).Outlined();
+        panel.SetButtonsInfos(MakeTabs(world)[0]);
+        return panel;
+    }
+
+    /// <summary>Returns the entries of the tabs Layout, Enemies, Objects and Logic.</summary>
+    public static List<Info>[] MakeTabs(World.Type world)
+    {
+        IEnumerable<Info> enemies = NPC.kNpcTypes.SelectMany(
+            static type => Enumerable.Range(0, ObjectIcon.kMaxLevel + 1).Select(level => new BottomPanelButton.NPCInfo(type, level)));
+        return
+        [
+            Entries(World.GetLayoutTypes(world)),
+            [new Info(NPC_PORTAL), .. enemies],
+            Entries([BONUS_SHIELD, JURROW]),
+            Entries([LEVEL_ENTER_PORTAL, LEVEL_EXIT_PORTAL, TRIGGER_REGION, STORY_TELLER, OBJECTS_BUNDLE, DEV_MARK, CAMERA_PUSHER, WALL, TUTORIAL_EYE, TIMER]),
+        ];
+
+        static List<Info> Entries(List<LevelObjectType> types) => types.ConvertAll(static type => new Info(type));
+    }
+
+    public void SetButtonsInfos(List<Info> entries)
+    {
+        _buttons.ShowFirst(entries.Count, _ => BottomPanelButton.Build(_prefScrollRect.Content, this));
+        for (int i = 0; i < entries.Count; i++)
+        {
+            _buttons[i].Show(entries[i]);
+        }
+        _prefScrollRect.Stop();
+        _prefScrollRect.Offset = Vector2.Zero;
+    }
+
+    public void OnButtonPressed(BottomPanelButton button, Pointer pointer) => _press = pointer.IsKey ? null : (button.Entry, pointer);
+
+    /// <summary>Shows the name of the entry under the mouse.</summary>
+    public void ShowName(string name) => _prefName.Text = name;
+
+    protected override void OnFrame()
+    {
+        if (_press is not var (entry, pointer))
+        {
+            return;
+        }
+        if (pointer.Position.Y - pointer.PressPosition.Y > _kScrollStopRise * UserInterface.Current.Scale)
+        {
+            _prefScrollRect.Stop();
+        }
+        if (pointer.Position.Y > Get<Rect>()!.ScreenBox.Top)
+        {
+            _press = null;
+            _prefScrollRect.Stop();
+            ShowName("");
+            delOnObjectButtonActivated?.Invoke(entry, pointer);
+        }
+        else if (!pointer.IsHeld)
+        {
+            _press = null;
+        }
+    }
+
+    void AddTabs(Rect rect, World.Type world)
+    {
+        List<Info>[] entries = MakeTabs(world);
+        RadioGroup tabs = rect.ArtTabs(
+            _kTabHeight,
+            TopLeft(32f, 2f - _kTabHeight),
+            (entries[0][0].objInfo.mmIconPath, G.lang.editorLayout),
+            ("ui/icons/signs.svg#Skull", G.lang.editorEnemies),
+            (AddressLib.Level.MapMaker.bonusShieldIcon, G.lang.editorObjects),
+            (AddressLib.Level.MapMaker.triggerZoneIcon, G.lang.editorLogic));
+        tabs.Changed += index => SetButtonsInfos(entries[index]);
+    }
+}
