@@ -25,6 +25,13 @@ public sealed partial class MenuController : GameController
         Leave(() => SceneSwitch.LoadLevel(context, isFirstLoad: context != G.LevelContext.Type.ADVENTURE), isDimMusic: true);
     }
 
+    /// <summary>Opens the level editor on a new level, in the world chosen on the main page.</summary>
+    public void LoadMapMaker()
+    {
+        G.levelMeta = new LevelMeta { Visual = CanvasMain.I!.mapMakerWorldType, isTemp = true };
+        SceneSwitch.LoadLevelMaker();
+    }
+
     /// <summary>All texts are read anew, which takes a restart.</summary>
     public void ChangeLanguage(Lang.SupportedLanguage language)
     {

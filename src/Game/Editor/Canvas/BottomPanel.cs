@@ -12,8 +12,8 @@ public sealed class BottomPanel : Component
 
     const float _kTabHeight = 62f;
 
-    /// <summary>A drag that has risen this far no longer scrolls the row, in canvas units.</summary>
-    const float _kScrollStopRise = 24f;
+    /// <summary>A drag that rises more steeply than this does not scroll the row.</summary>
+    const float _kScrollSlope = 0.5f;
 
     /// <summary>Raised with the pointer that dragged an entry out of the palette, or with null if the entry was clicked.</summary>
     public Action<Info, Pointer?>? delOnObjectButtonActivated;
@@ -21,7 +21,7 @@ public sealed class BottomPanel : Component
     readonly List<BottomPanelButton> _buttons = [];
     ScrollView _prefScrollRect = null!;
     Label _prefName = null!;
-    (Info Entry, Pointer Pointer)? _press;
+    (Info Entry, Pointer Pointer, Vector2 Offset)? _press;
 
     public static BottomPanel Build(Rect page, World.Type world)
     {
@@ -63,25 +63,30 @@ public sealed class BottomPanel : Component
         _prefScrollRect.Offset = Vector2.Zero;
     }
 
-    public void OnButtonPressed(BottomPanelButton button, Pointer pointer) => _press = pointer.IsKey ? null : (button.Entry, pointer);
+    public void OnButtonPressed(BottomPanelButton button, Pointer pointer)
+    {
+        _press = pointer.IsKey ? null : (button.Entry, pointer, _prefScrollRect.Offset);
+    }
 
     /// <summary>Shows the name of the entry under the mouse.</summary>
     public void ShowName(string name) => _prefName.Text = name;
 
     protected override void OnFrame()
     {
-        if (_press is not var (entry, pointer))
+        if (_press is not var (entry, pointer, offset))
         {
             return;
         }
-        if (pointer.Position.Y - pointer.PressPosition.Y > _kScrollStopRise * UserInterface.Current.Scale)
+        Vector2 way = pointer.Position - pointer.PressPosition;
+        bool hasLeft = pointer.Position.Y > Get<Rect>()!.ScreenBox.Top;
+        if (hasLeft || (pointer.IsDragged && way.Y > MathF.Abs(way.X) * _kScrollSlope))
         {
             _prefScrollRect.Stop();
+            _prefScrollRect.Offset = offset;
         }
-        if (pointer.Position.Y > Get<Rect>()!.ScreenBox.Top)
+        if (hasLeft)
         {
             _press = null;
-            _prefScrollRect.Stop();
             ShowName("");
             delOnObjectButtonActivated?.Invoke(entry, pointer);
         }

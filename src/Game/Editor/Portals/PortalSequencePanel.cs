@@ -17,16 +17,13 @@ public sealed class PortalSequencePanel : Component
     readonly List<PortalNPCSequenceButton> _npcSequenceButtons = [];
     readonly List<PortalTimeGapButton> _sequenceGapsButtons = [];
     ScrollView _scroll = null!;
-    Button _prefAddNpcBtn = null!;
     NPCPortal.Sequence _sequence = null!;
 
-    public static PortalSequencePanel Build(Rect parent, Action onAddClicked)
+    public static PortalSequencePanel Build(Rect parent)
     {
         ScrollView scroll = parent.Scroll(Fill(8f), static view => view.Place(Left(0f)).InRow(10f, new Edges(20f, 0f)));
         PortalSequencePanel panel = scroll.GameObject.Add<PortalSequencePanel>();
         panel._scroll = scroll;
-        panel._prefAddNpcBtn = scroll.Content.Card<Button>(Next(150f, kCardHeight), "card_off").Does(onAddClicked);
-        panel._prefAddNpcBtn.Content.Icon("icons/signs.svg#Plus", 64f, Middle());
         return panel;
     }
 

@@ -10,6 +10,7 @@ public sealed partial class PortalWindow
     ScrollBarDialog _prefDelayDialog = null!;
     Label _prefPhaseIndexText = null!;
     Button _prefRemovePhaseBtn = null!;
+    Button _prefAddNpcBtn = null!;
     Button _prefCancelNpcBtn = null!;
     ToggleButton _prefTglHasSouls = null!;
 
@@ -29,10 +30,11 @@ public sealed partial class PortalWindow
         _prefTglHasSouls = souls.Switch(true, Next(100f, 100f), isOn => _portal.hasSouls.v = isOn);
 
         Rect inset = panel.Panel(Fill(new Edges(40f, 176f, 40f, 148f)), "inset", 0.5f);
-        _prefSequencePanel = PortalSequencePanel.Build(inset, OnAddNpcBtnClicked);
+        _prefSequencePanel = PortalSequencePanel.Build(inset);
         _prefSequencePanel.onNpcClicked = OnNpcSequenceBtnClicked;
         _prefSequencePanel.onTimeGapClicked = OnDelaySequenceBtnClicked;
         _prefNpcPanel = inset.Scroll(Fill(new Edges(18f, 10f)), static view => view.Wrap(6f, AlongTop()));
+        _prefAddNpcBtn = panel.Button(ButtonKind.Plain, BottomLeft(48f, 32f, 340f, 100f), G.lang.editorEnemies, "icons/signs.svg#Plus", does: OnAddNpcBtnClicked);
         _prefCancelNpcBtn = panel.Button(ButtonKind.Plain, BottomLeft(48f, 32f, 260f, 100f), G.lang.editorCancel, does: OnBtnCancelNewNpcClicked);
         _prefCancelNpcBtn.GameObject.Add<BackButton>();
 

@@ -119,5 +119,6 @@ public sealed partial class PortalWindow : EditorWindow
         _prefNpcPanel.GameObject.SetActive(isChoosing);
         _prefCancelNpcBtn.GameObject.SetActive(isChoosing);
         _prefSequencePanel.GameObject.SetActive(!isChoosing);
+        _prefAddNpcBtn.GameObject.SetActive(!isChoosing);
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class ObjectPropPanel
     const float _kRowHeight = 72f;
     const float _kHalfWidth = 192f;
     const float _kSpacing = 8f;
+    const float _kLampSize = 20f;
 
     readonly List<Button> _prefSingleButtons = [];
     readonly List<Rect> _prefDoubleButtons = [];
@@ -60,8 +61,9 @@ public sealed partial class ObjectPropPanel
     Button AddSingleButton(int index)
     {
         Button button = AddValueRow();
-        button.Content.Shade(default, default, Left(14f, 8f, 36f)).Rect.IsFree = true;
-        InsertAbovePortalButton(button.Rect);
+        button.Caption!.Rect.Size -= new Vector2(_kLampSize + 10f, 0f);
+        button.Content.Shade(default, default, Next(_kLampSize, _kLampSize)).Transform.SiblingIndex = 0;
+        button.Transform.SiblingIndex = _prefPortalPropsBtn.Transform.SiblingIndex;
         return button;
     }
 
@@ -74,6 +76,4 @@ public sealed partial class ObjectPropPanel
         row.Transform.SiblingIndex = _prefHasSoulRow.Transform.SiblingIndex + 1 + index;
         return row;
     }
-
-    void InsertAbovePortalButton(Rect row) => row.Transform.SiblingIndex = _prefPortalPropsBtn.Transform.SiblingIndex;
 }

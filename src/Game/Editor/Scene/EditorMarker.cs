@@ -21,13 +21,13 @@ public sealed class EditorMarker : Visual
     public Color Color { get; set; }
 
     /// <summary>Adds a marker in the editor. In play it adds nothing and returns null.</summary>
-    /// <param name="icon">A part of objects/markers.svg.</param>
+    /// <param name="icon">A part of objects/markers.svg, or the address of a sprite.</param>
     /// <param name="size">The size of the area around the object's position, before the object's scale.</param>
     public static EditorMarker? AddTo(GameObject owner, string icon, Vector2 size = default, string color = "#ffffff")
     {
         return LevelMakerController.I == null ? null : owner.Add<EditorMarker>(marker =>
         {
-            marker._prefIcon = $"objects/markers.svg#{icon}";
+            marker._prefIcon = icon.Contains('/') ? icon : $"objects/markers.svg#{icon}";
             marker.Area = Box.Around(Vector2.Zero, size.X, size.Y);
             marker.Color = Color.Parse(color);
             marker.SortingLayer = (byte)GValues.sLayerObjectsFg.layerOrder;

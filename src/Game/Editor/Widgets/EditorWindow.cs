@@ -8,19 +8,10 @@ public abstract class EditorWindow : Component
     /// <summary>Fits a 4:3 screen.</summary>
     protected static readonly Vector2 _kLargeSize = new(1380f, 820f);
 
-    protected Label _prefTitle = null!;
-    protected Button _prefOkBtn = null!;
-
+    Label _prefTitle = null!;
     Rect _prefPanel = null!;
 
-    /// <summary>The control that had the keyboard focus before the window opened.</summary>
-    Control? _opener;
-
-    public void Close()
-    {
-        GameObject.SetActive(false);
-        UserInterface.Current.Focus.Set(_opener.Exists() ? _opener : null);
-    }
+    public void Close() => GameObject.SetActive(false);
 
     /// <summary>Builds a closed window.</summary>
     /// <param name="fill">Adds the content to the panel.</param>
@@ -32,7 +23,7 @@ public abstract class EditorWindow : Component
             page.Cover(Color.Parse("#07171e").Faded(0.75f));
             Rect panel = window._prefPanel = page.Panel(Middle(size.X, size.Y));
             window._prefTitle = panel.Plate("title", Top(-42f, 520f, 96f), 1.2f).Title("", 48f, Middle(420f, 80f));
-            window._prefOkBtn = panel.Button(ButtonKind.Main, BottomRight(48f, 32f, 260f, 100f), "OK", does: window.OnOkClicked);
+            panel.Button(ButtonKind.Main, BottomRight(48f, 32f, 260f, 100f), "OK", does: window.OnOkClicked);
             fill(window, panel);
             // Last, so that Escape prefers a back button of the content.
             panel.SignButton(ButtonKind.Danger, "Close", TopRight(-18f, -36f), window.Close).GameObject.Add<BackButton>();
@@ -45,11 +36,8 @@ public abstract class EditorWindow : Component
 
     protected void Open(string title)
     {
-        Focus focus = UserInterface.Current.Focus;
-        _opener = focus.Current;
         _prefTitle.Text = title;
         GameObject.SetActive(true);
         _prefPanel.Transform.Pop(from: 0.92f, time: 0.1f);
-        focus.Set(_prefOkBtn);
     }
 }

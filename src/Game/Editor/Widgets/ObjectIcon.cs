@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Editor;
 
-/// <summary>The icon of an object type. Enemies also show a pip for each armor level, and bosses a badge.</summary>
+/// <summary>The icon of an object type. Enemies also show a star for each armor level, and bosses a badge.</summary>
 public sealed class ObjectIcon : Component
 {
     /// <summary>The highest armor level that the editor offers.</summary>
@@ -22,12 +22,12 @@ public sealed class ObjectIcon : Component
         Rect pips = rect.Row(-pipSize * 0.15f, Bottom(-10f));
         for (int i = 0; i < kMaxLevel; i++)
         {
-            icon._levels.Add(pips.Icon("icons/signs.svg#Armor", pipSize, Next()));
+            icon._levels.Add(pips.Icon("icons/signs.svg#StarOn", pipSize, Next()));
         }
         return icon;
     }
 
-    /// <param name="level">The armor level, or null for no pips.</param>
+    /// <param name="level">The armor level, or null for no stars.</param>
     public void Show(LevelObjectType type, int? level = null)
     {
         // A level file may name a type that does not exist.

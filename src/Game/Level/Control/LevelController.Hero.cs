@@ -45,7 +45,7 @@ public partial class LevelController
         if (_enterPortal is not { } portal)
         {
             // Nobody could ever leave.
-            LevelFailure.Show(this);
+            LevelFailure.Show(LoadMenu);
             return;
         }
         Vector2 goal = portal.Transform.Position;

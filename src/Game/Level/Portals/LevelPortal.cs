@@ -157,6 +157,8 @@ public sealed class LevelPortal : LevelObject
         });
         LevelPortal made = portal.Add<LevelPortal>();
         made.prefType = type;
+        // Closed, the two portals look alike.
+        EditorMarker.AddTo(portal, kTypeInfoMap[type].mmIconPath);
         made._prefFullPortal = new SpineAnimPlayer<AnimType> { prefSpine = spine, _prefTimeLayer = ENEMY_MAGIC };
     }
 }

@@ -17,9 +17,7 @@ public sealed class CanvasLevels : CanvasMenuPage
     World.Type _currentWorld = World.Type.COUNT;
     LevelMeta? _highlightedLevel;
 
-    public static CanvasLevels? I => GetInstance<CanvasLevels>();
-
-    public static void Build() => Build<CanvasLevels>(static (levels, page) => levels.FillPage(page));
+    public static CanvasLevels? I => GetOrBuild<CanvasLevels>(static (levels, page) => levels.FillPage(page));
 
     /// <summary>Returns a world's levels: the player's own first, newest on top, then the shipped ones.</summary>
     public static List<LevelMeta> GetLevels(World.Type world)
@@ -35,7 +33,6 @@ public sealed class CanvasLevels : CanvasMenuPage
         if (isVisible)
         {
             ShowPage(World.Type.BROKEN_WORLD);
-            UserInterface.Current.Focus.Set(_prefHeaders.Toggles[0]);
         }
     }
 
@@ -123,6 +120,7 @@ public sealed class CanvasLevels : CanvasMenuPage
         IEnumerable<World.Type> worlds = Enumerable.Range(0, (int)World.Type.COUNT).Select(static index => (World.Type)index);
         _prefHeaders = page.ArtTabs(_kTabHeight, TopLeft(88f, 152f), [.. worlds.Select(static world => (MenuArt.GetWorldIcon(world), World.GetTitle(world)))]);
         _prefHeaders.Changed += index => ShowPage((World.Type)index);
+        _prefHeaders.Toggles[0].FocusPriority = 2;
         _prefPanel = page.Panel(Fill(new Edges(72f, 150f + _kTabHeight, 72f, 72f)));
         _prefList = _prefPanel.Scroll(Fill(new Edges(36f, 36f, 36f, 156f)), static view => view.Column(_kRowSpacing, AlongTop()));
         _prefEmptyText = _prefPanel.Text(G.lang.editorNoLevels, 38f, Middle().Moved(0f, -60f));

@@ -60,9 +60,9 @@ public sealed partial class CanvasMain
 
     static int CountShop() => 0;
 
-    static void OpenMapMaker() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenMapMaker() => MenuController.I!.LoadMapMaker();
 
-    static void OpenLevels() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenLevels() => Open(CanvasLevels.I);
 
     /// <summary>The world in which the level editor opens.</summary>
     public World.Type mapMakerWorldType = World.Type.BROKEN_WORLD;
