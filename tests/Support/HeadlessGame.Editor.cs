@@ -1,7 +1,7 @@
 namespace Brimquaver.Testing;
 
 // Opening and operating the level editor.
-public sealed partial class HeadlessGame
+public partial class HeadlessGame
 {
     /// <summary>Opens the editor on a new level and waits until the loading screen has opened.</summary>
     public void OpenEditor(World.Type world = World.Type.BROKEN_WORLD) => OpenEditor(new LevelMeta { Visual = world, isTemp = true });

@@ -11,6 +11,8 @@ sealed class UnreliableDisk(Dictionary<string, byte[]> files) : IFiles
 
     public bool Exists(string path) => Files.ContainsKey(path);
 
+    public List<string> List(string folder) => [.. Files.Keys.Where(path => Path.GetDirectoryName(path) == folder)];
+
     public byte[]? Read(string path, int maxSize) => path == BlockedPath ? throw new IOException("In use.") : Files.GetValueOrDefault(path);
 
     public void Write(string path, ReadOnlySpan<byte> content)

@@ -83,6 +83,7 @@ public sealed class CustomLevelTests : IDisposable
     [Fact]
     public void TheListNeverOverwritesALevelAndAsksBeforeDeleting()
     {
+        _game.Play(1);
         _game.Click("Document");
         _game.Click("Duplicate");
         _game.Click("Duplicate", 1);
