@@ -40,7 +40,12 @@ public abstract class CanvasMenuPage : CanvasSingleton
     /// <summary>Builds a page, hidden.</summary>
     protected static void Build<T>(Action<T, Rect> fill) where T : CanvasMenuPage, new()
     {
-        Canvas.Build(typeof(T).Name, order: 0, page => page.GameObject.Add<T>(made => fill(made, page))).Enabled = false;
+        Canvas.Build(typeof(T).Name, order: 0, page =>
+        {
+            // The cover makes the canvas a page for the keyboard, with a focus of its own.
+            page.Cover();
+            page.GameObject.Add<T>(made => fill(made, page));
+        }).Enabled = false;
     }
 
     /// <summary>Adds the back button and the page's title, and returns the title.</summary>

@@ -48,5 +48,11 @@ public sealed partial class MenuController
         return true;
     }
 
-    static void RequestReviewIfDue(CanvasMain main) { }
+    static void RequestReviewIfDue(CanvasMain main)
+    {
+        if ((Adventure.I.IsSuccess() || GameProcess.Current.HasFoundWonRun) && !Settings.I.isAppReviewRequested.Get())
+        {
+            main.ShowAppReviewRequestDialog();
+        }
+    }
 }

@@ -6,6 +6,7 @@ public sealed partial class MenuController : GameController
     const string Music = "menu";
 
     BackHighlight? _backHighlight;
+    bool _isAccountWiped;
 
     /// <summary>Null outside of the menu.</summary>
     public static new MenuController? I => GameController.I as MenuController;
@@ -39,6 +40,16 @@ public sealed partial class MenuController : GameController
         Leave(SceneSwitch.RestartGame, isDimMusic: true);
     }
 
+    /// <summary>Deletes the account and all progress, and restarts the game as a new player's.</summary>
+    public void ResetAccount()
+    {
+        _isAccountWiped = true;
+        Account.I.Wipe();
+        float coverTime = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: true);
+        MusicPlayer.I?.Dim(coverTime);
+        this.Delay(coverTime, SceneSwitch.RestartGame, isFixed: false, TimeX.TimeLayer.NONE);
+    }
+
     /// <summary>Flares the background light, as feedback for an upgrade or a purchase.</summary>
     public void AnimateBackHighlight() => (_backHighlight ??= BackHighlight.Build()).Play();
 
@@ -57,6 +68,11 @@ public sealed partial class MenuController : GameController
     protected override void OnFrame()
     {
         base.OnFrame();
+        // A new day would queue a request for an account that no longer exists.
+        if (_isAccountWiped)
+        {
+            return;
+        }
         LibGeneral.I.Update(isLocalOnly: false);
         // The month ends at another hour than the player's day. A gift claimed in between would carry the old month's count over.
         LibOracle.I.Update(isLocalOnly: false);

@@ -14,7 +14,14 @@ public class LanguageTests
         {
             ["hard"] = static () => ShowMode(Adventure.ModeType.HARD),
             ["turbo"] = static () => ShowMode(Adventure.ModeType.TURBO),
-            ["settings"] = static () => MenuController.I!.ShowNextPage(CanvasSettings.I!),
+            ["settings"] = static () =>
+            {
+                GameProcess.Current.Links = new Links { Terms = "t", Privacy = "p", Chat = "c", Forum = "f", SupportEmail = "help@example.com" };
+                MenuController.I!.ShowNextPage(CanvasSettings.I!);
+            },
+            ["languages"] = () => OpenSubMenu("Languages"),
+            ["community"] = () => OpenSubMenu("Community"),
+            ["reset"] = () => OpenSubMenu("Trash"),
             ["about turbo"] = static () => OverlayDialog.I.ShowInfo(G.lang.gameModeTurboTitle, G.lang.gameModeTurboDesc),
             ["seekers"] = static () => Ask(CanvasMain.I!.OfferSoulSeekers),
             ["account"] = static () => Ask(CanvasMain.I!.OnAccountButtonClicked),
@@ -22,6 +29,12 @@ public class LanguageTests
                 [new(5000, LibCurrency.Type.SOULS), new(10, LibToken.LibType.HERO, "phoenix"), new(250, LibCurrency.Type.DIAMOND_SHARDS)], G.lang.chapterReward),
         };
         Check(player, language, pages);
+
+        void OpenSubMenu(string icon)
+        {
+            MenuController.I!.ShowPage(CanvasSettings.I!);
+            player.Click(icon);
+        }
     }
 
     [Theory]

@@ -44,8 +44,10 @@ public sealed class MainPageTests : MenuGame
         Player.Play(0.5);
         Assert.True(Sees("Collect your chapter rewards"));
         Press(Key.Enter);
+        Assert.Equal(CanvasChapterRewards.I, MenuController.I!.CurrentPage);
+        Press(Key.Enter);
         Player.Play(0.6);
-        Assert.True(Sees("Chapter reward") && Sees("+5 000 Souls"));
+        Assert.True(Sees("You got") && Sees("+5 000 Souls"));
         Assert.Equal((5000, 250), (LibCurrency.I.Souls, LibCurrency.I.DiamondShards));
         Assert.False(LibAdventure.I.HasChapterOutstandingRewards());
     }

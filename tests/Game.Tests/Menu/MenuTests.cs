@@ -25,27 +25,6 @@ public class MenuTests
         Assert.Empty(player.CutTexts);
     }
 
-    [Fact]
-    public void WhatThePlayerChoosesHolds()
-    {
-        using HeadlessGame player = new();
-        player.Play(2);
-        player.Click("Settings");
-        player.Click("Music");
-        player.Click("SoundOn");
-        Assert.Equal((false, false), (Settings.I.isMusicOn.Get(), Settings.I.isSFXOn.Get()));
-
-        player.Click("English");
-        player.Click("Español");
-        player.Play(3);
-        Assert.Contains("Jugar", player.Texts);
-        player.Click("Settings");
-        Assert.Equal((false, false), (Settings.I.isMusicOn.Get(), Settings.I.isSFXOn.Get()));
-
-        player.Click("Salir");
-        Assert.True(player.Host.Process.IsOver);
-    }
-
     /// <summary>A restart from the menu leaves nothing behind.</summary>
     [Fact]
     public void AHundredRestartsCostNothing()

@@ -13,7 +13,7 @@ public sealed class DialogTests : MenuGame
     {
         Dialog.ShowOk("First", "", "Yes", () => _heard.Add("accepted"));
         Dialog.ShowInfo("Second", "");
-        DialogPage third = Dialog.ShowPending("Third", "");
+        DialogPage? third = Dialog.ShowPending("Third", "");
         Wait();
         Assert.True(Sees("First") && !Sees("Second"));
         Player.Click("Yes");
@@ -31,7 +31,7 @@ public sealed class DialogTests : MenuGame
     [Fact]
     public void OnlyWhoeverAskedClosesAPendingDialog()
     {
-        DialogPage page = Dialog.ShowPending("Wait", "");
+        DialogPage? page = Dialog.ShowPending("Wait", "");
         Wait();
         Press(Key.Escape);
         Dialog.OnDismissClicked();
@@ -79,6 +79,34 @@ public sealed class DialogTests : MenuGame
         Assert.Equal((left, heard), (LibCurrency.I.OraclePaw, string.Join(' ', _heard)));
         Wait();
         Assert.Equal(heard == "", Dialog.IsVisible);
+    }
+
+    [Fact]
+    public void APurchaseCheckKeepsThePageUntilItPasses()
+    {
+        bool canPay = false;
+        Dialog.ShowAdChoice("Offer", "", price: 5, payIcon: null, "", adsLeft: 1, () => canPay, static () => { });
+        Wait();
+        Player.Click("5");
+        Assert.True(Dialog.IsVisible);
+        canPay = true;
+        Player.Click("5");
+        Assert.False(Dialog.IsVisible);
+    }
+
+    [Fact]
+    public void TheRestartPageSealsTheDialogAndLiesAboveTheLoadingScreen()
+    {
+        Dialog.ShowInfo("First", "");
+        LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
+        Dialog.ShowOkRestart();
+        Assert.Null(Dialog.ShowInfo("Later", ""));
+        Wait();
+        Press(Key.Escape);
+        Assert.True(Dialog.IsSealed && Sees(Account.I.accId.v!) && !Sees("First"));
+        Scene menu = Player.Host.Loop.Scenes.Current;
+        Player.Click("OK");
+        Assert.NotEqual(menu, Player.Host.Loop.Scenes.Current);
     }
 
     void Wait() => Player.Play(0.6);

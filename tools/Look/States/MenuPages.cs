@@ -5,22 +5,9 @@ namespace Look;
 /// <summary>The pages of the menu and what lies over them, each in one of its states.</summary>
 sealed class MenuPages : IStateSet
 {
-    static readonly Dictionary<string, Action> _all = new()
-    {
-        ["Menu/Main, hard"] = static () => Complete(normal: 3, hard: 1, Adventure.ModeType.HARD),
-        ["Menu/Main, turbo"] = static () => Complete(normal: 3, hard: 1, Adventure.ModeType.TURBO),
-        ["Menu/Main, gift"] = static () => Complete(normal: 2, hard: 0, Adventure.ModeType.NORMAL),
-        ["Menu/Main, poor"] = static () =>
-        {
-            Complete(normal: 0, hard: 0, Adventure.ModeType.NORMAL);
-            LibCurrency.I.SoulSeekers = 0;
-        },
-    };
-
     /// <summary>Over the main page.</summary>
     static readonly Dictionary<string, Action> _overlays = new()
     {
-        ["Menu/Settings"] = static () => MenuController.I!.ShowNextPage(CanvasSettings.I!),
         ["Menu/Dialog info"] = static () => OverlayDialog.I.ShowInfo(G.lang.gameModeTurboTitle, string.Format(G.lang.gameModeTurboDesc, 3)),
         ["Menu/Dialog ok"] = static () => OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, onAccepted: null),
         ["Menu/Dialog pending"] = static () => OverlayDialog.I.ShowPending("", G.lang.pleaseWait),
@@ -32,7 +19,6 @@ sealed class MenuPages : IStateSet
             CanvasMain.I!.OfferSoulSeekers();
         },
         ["Menu/Currencies, vertical"] = static () => CanvasCurrency.I.ShowCurrencies(isHorizontal: false, isShifted: true, SOUL_SEEKERS, SOULS, ORACLE_PAW),
-        ["Menu/Pointer"] = static () => CanvasMain.I!.PointAtRewards(),
         ["Menu/Reward 1"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS)),
         ["Menu/Reward 2"] = static () => ShowRewards(new LibCurrency.Counter(1500, SOULS), new LibCurrency.Counter(3, ALCHEMY_DIAMONDS)),
         ["Menu/Reward 3"] = static () => ShowRewards(
@@ -48,16 +34,13 @@ sealed class MenuPages : IStateSet
         },
     };
 
-    static IEnumerable<string> Names => _all.Keys.Concat(_overlays.Keys);
-
-    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
+    public IEnumerable<LookState> States => _overlays.Keys.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
     /// <summary>When the cover has gone and everything has come to rest.</summary>
     static float BestMoment(string name) => name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
 
     static void Build(string name)
     {
-        _all.GetValueOrDefault(name)?.Invoke();
         Template.Find(SceneSwitch.kSceneMenu)!.Make();
         AfterFirstFrame.Add(_overlays.GetValueOrDefault(name));
     }

@@ -75,6 +75,7 @@ public sealed partial class GameLoader : Component
 
     void LoadNextScene()
     {
+        GameProcess.Current.HasFoundWonRun = Adventure.I.IsSuccess();
         bool isResumed = Adventure.I.TryResume();
         if (!IsTutorialCompleted || TestConfig.I.isStartingWithTutorial)
         {

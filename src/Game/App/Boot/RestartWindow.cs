@@ -13,7 +13,8 @@ public sealed class RestartWindow : CanvasSingleton
         }
     }
 
-    static void Restart()
+    /// <summary>Restarts the game so that it loads the account again.</summary>
+    internal static void Restart()
     {
         Account.I.Status = Account.StatusType.UNINITIALIZED;
         SceneSwitch.RestartGame();

@@ -16,15 +16,11 @@ public sealed partial class CanvasMain
         _prefStars.Show(hunter);
     }
 
-    /// <summary>Both come with the first chapter that is completed.</summary>
+    /// <summary>The profile and the oracle appear with the first completed chapter.</summary>
     void ShowAccount()
     {
-        (int rank, float progress) = Account.I.GetPlayerRank();
-        Kit kit = UserInterface.Current.Kit;
-        _prefPlayerRankBg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetBg(rank)}");
-        _prefPlayerRankFg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetFg(rank)}");
-        _prefPlayerRankFg.Amount = progress;
-        _prefRank.Text = $"{G.lang.rank} {K.ManiaGrades.GetLetter(rank)}";
+        _prefPlayerRank.Refresh();
+        _prefRank.Text = RankEmblem.Title;
         _prefAccountID.Text = Account.I.accId.v ?? "";
         bool hasChapter = LibAdventure.I.completedNormalChapters > 0;
         _prefProfileBtn.SetActive(hasChapter);
@@ -44,7 +40,7 @@ public sealed partial class CanvasMain
         _prefBtnRight.GameObject.SetActive(!isTurbo && run.CycleIndex < furthest);
         _prefChapterTitle.Text = $"{G.lang.chapter} {run.CycleIndex + 1}";
         _prefChapterWorld.Text = World.GetTitle(run.GetCycleInfo().worlds[0].worldType);
-        _prefChapterIcon.Picture = AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[run.GetCycleInfo().finalChampion].mmIconPath);
+        _prefChapterIcon.Picture = MenuArt.GetChapterIcon(run.CycleIndex);
         bool hasGift = !isTurbo && LibAdventure.I.HasChapterOutstandingRewards();
         _prefGift.GameObject.SetActive(hasGift);
         _prefChapterProgress.GameObject.SetActive(!isTurbo && !hasGift);
@@ -56,9 +52,11 @@ public sealed partial class CanvasMain
 
     void ShowMode()
     {
-        _prefModeTitle.Text = DescribeMode().Title;
+        _prefModeTitle.Text = ModeStyle.CurrentTitle;
         _prefModeIcon.Picture = AddressManager.I.GetSprite($"ui/icons/worlds.svg#ModeIcon {Adventure.I.Mode}");
-        _prefModeLight.Color = Color.Parse(Adventure.I.Mode switch { HARD => "#ff3d53", TURBO => "#3dff43", _ => "#a13dff" }).Faded(0.6f);
+        _prefModeLight.Color = ModeStyle.Current.StartColor.Faded(0.45f);
+        _prefBtnMode.Look = UserInterface.Current.Kit.Button(ModeStyle.Current.ButtonKind);
+        _prefBtnMode.Face!.Picture = _prefBtnMode.Look.Usual;
         ShowPrice();
     }
 

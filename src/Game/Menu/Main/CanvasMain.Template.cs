@@ -18,8 +18,7 @@ public sealed partial class CanvasMain
     StarRow _prefStars = null!;
 
     GameObject _prefProfileBtn = null!;
-    Image _prefPlayerRankBg = null!;
-    Image _prefPlayerRankFg = null!;
+    RankEmblem _prefPlayerRank = null!;
     Label _prefRank = null!;
     Label _prefAccountID = null!;
 
@@ -34,6 +33,7 @@ public sealed partial class CanvasMain
     Button _prefBtnRight = null!;
 
     PageLight _prefModeLight = null!;
+    Button _prefBtnMode = null!;
     Image _prefModeIcon = null!;
     Label _prefModeTitle = null!;
     Button _prefPlayBtn = null!;
@@ -68,9 +68,7 @@ public sealed partial class CanvasMain
     {
         Button profile = page.Button(ButtonKind.Quiet, TopLeft(112f, 44f, 300f, 88f), does: OnAccountButtonClicked);
         _prefProfileBtn = profile.GameObject;
-        _prefPlayerRankBg = profile.Rect.Icon("icons/ranks.svg#RankBg D", 140f, Left(-70f));
-        _prefPlayerRankFg = profile.Rect.Icon("icons/ranks.svg#RankFg D", 140f, Left(-70f));
-        _prefPlayerRankFg.FillSide = FillSide.Bottom;
+        _prefPlayerRank = RankEmblem.Build(profile.Rect, Left(-70f, 140f, 140f));
         _prefRank = profile.Rect.Bold("", 32f, TopLeft(84f, 8f, 200f, 38f));
         _prefAccountID = profile.Rect.Text("", 27f, TopLeft(84f, 44f, 200f, 32f));
     }
@@ -78,6 +76,10 @@ public sealed partial class CanvasMain
     void AddChapter(Rect page)
     {
         _prefChapterPanel = page.Panel(TopRight(116f, 336f, 656f, 214f));
+        Button panel = _prefChapterPanel.PressArea(OpenChapterRewards);
+        Kit kit = UserInterface.Current.Kit;
+        panel.Face = _prefChapterPanel.Get<Image>();
+        panel.Look = new ButtonLook(panel.Face!.Picture, Kit.Cream, Hovered: kit.Find("panel.svg#chosen"));
         _prefChapterIcon = _prefChapterPanel.Place(TopLeft(25f, 19f, 170f, 170f), "Icon").GameObject.Add<Image>();
         _prefChapterTitle = _prefChapterPanel.Bold("", 52f, TopLeft(218f, 34f, 330f, 64f));
         _prefChapterWorld = _prefChapterPanel.Text("", 30f, TopLeft(218f, 96f, 400f, 40f));
@@ -85,7 +87,8 @@ public sealed partial class CanvasMain
         _prefPercentageText = _prefChapterPanel.Bold("", 34f, TopRight(40f, 146f, 120f, 40f)).In(Color.Parse("#ffe3a6"));
         _prefBtnLeft = AddArrow("ArrowLeft", Left(-44f, 78f, 90f), TryDecDifficulty);
         _prefBtnRight = AddArrow("ArrowRight", Right(-44f, 78f, 90f), TryIncDifficulty);
-        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 132f, 360f, 64f), G.lang.claim, Signs + "GiftEpic", 32f, CollectChapterRewards);
+        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 132f, 360f, 64f), G.lang.claim, Signs + "GiftEpic", 32f, OpenChapterRewards);
+        _prefGift.FocusPriority = 0;
     }
 
     Button AddArrow(string sign, Spot spot, Action does)
@@ -97,7 +100,8 @@ public sealed partial class CanvasMain
     {
         _prefModeLight = PageLight.Build(page, TopRight(718f, 657f), Color.Clear, 260f);
         PageLight.Build(page, TopRight(338f, 657f), PageLight.kWarm.Faded(0.35f), 460f, flat: 0.4f);
-        Button mode = page.Button(ButtonKind.Epic, TopRight(620f, 578f, 196f, 158f), does: OnModeBtnClicked);
+        page.Place(TopRight(580f, 500f, 276f, 280f), "Sparks").GameObject.Add<ModeSparks>();
+        Button mode = _prefBtnMode = page.Button(ButtonKind.Epic, TopRight(620f, 578f, 196f, 158f), does: OnModeBtnClicked);
         mode.Content.InColumn(0f, along: Align.Middle);
         _prefModeIcon = mode.Content.Place(Next(84f, 84f), "Icon").GameObject.Add<Image>();
         _prefModeTitle = mode.Content.Bold("", 30f, Next(176f, 38f));

@@ -5,9 +5,6 @@ namespace Brimquaver.Menu;
 /// <summary>The first page of the menu: who goes, where to, and what it costs. All other pages are behind its buttons.</summary>
 public sealed partial class CanvasMain : CanvasMenuPage
 {
-    /// <summary>From this chapter on there is nothing yet.</summary>
-    const int ChaptersCount = Adventure.kTempMaxCycleIndex + 1;
-
     const float _kRefreshPeriod = 1f;
 
     float _timeUntilRefresh;
@@ -29,7 +26,6 @@ public sealed partial class CanvasMain : CanvasMenuPage
         ShowMode();
         ShowTimedState();
         GiveEarlyAccessReward();
-        UserInterface.Current.Focus.Set(_prefPlayBtn);
     }
 
     /// <summary>Starts the adventure, or leads to what keeps the player from it.</summary>
@@ -45,7 +41,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
         }
     }
 
-    public void PointAtRewards() => CanvasTutorial.I.Show(G.lang.collectChapterRewards, CollectChapterRewards, _prefChapterPanel);
+    public void PointAtRewards() => CanvasTutorial.I.Show(G.lang.collectChapterRewards, OpenChapterRewards, _prefChapterPanel);
 
     /// <summary>The modes take turns. Each opens at the furthest chapter that can be played in it.</summary>
     public void OnModeBtnClicked()
@@ -64,7 +60,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
             _ => (NORMAL, normal),
         };
         Adventure.I.SetMode(mode);
-        Adventure.I.SetChapterIndex(chapter.Min(ChaptersCount - 1));
+        Adventure.I.SetChapterIndex(chapter.Min(ChapterRail.kChaptersCount - 1));
         ShowMode();
         ShowChapter();
     }
@@ -72,7 +68,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
     public void TryIncDifficulty()
     {
         int next = Adventure.I.CycleIndex + 1;
-        if (next >= ChaptersCount)
+        if (next >= ChapterRail.kChaptersCount)
         {
             CanvasWarning.I.Show(G.lang.comingSoon, playNegativeSFX: true);
         }
@@ -164,14 +160,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
         CanvasReward.I.AnimateRewards(delOnExit: null, G.lang.earlyAccessReward, this);
     }
 
-    /// <summary>All that wait, in their order.</summary>
-    void CollectChapterRewards()
-    {
-        int chapter = LibAdventure.I.GetCompletedChaptersCount();
-        int open = LibAdventure.I.GetUnlockedChapterRewardsCount(chapter);
-        List<LibCurrency.Counter> rewards = LibAdventure.I.ClaimChapterRewards(chapter, open - 1);
-        CanvasReward.I.ConsumeAndShow(rewards, G.lang.chapterReward, this);
-    }
+    static void OpenChapterRewards() => Open(CanvasChapterRewards.I);
 
     static bool TryPlay()
     {

@@ -1,14 +1,13 @@
-using static Engine.Ui.Spot;
-
 namespace Brimquaver.Menu;
 
-/// <summary>Sounds, music and the language, and the way out of the game.</summary>
-public sealed class CanvasSettings : CanvasMenuPage
+/// <summary>The player's preferences, the language, the game's links and the account reset. One sub-menu is open at a time.</summary>
+public sealed partial class CanvasSettings : CanvasMenuPage
 {
-    const float SwitchSize = 96f;
-    const float IconSize = 60f;
+    /// <summary>Null while the main sub-menu is open.</summary>
+    Rect? _lastSubMenu;
 
-    ToggleButton _prefMusic = null!;
+    /// <summary>The control that opened the sub-menu. It gets the focus back.</summary>
+    Control? _opener;
 
     public static CanvasSettings? I => GetOrBuild<CanvasSettings>(static (settings, page) => settings.Fill(page));
 
@@ -17,44 +16,80 @@ public sealed class CanvasSettings : CanvasMenuPage
         base.SetVisible(isVisible, animate);
         if (isVisible)
         {
-            UserInterface.Current.Focus.Set(_prefMusic);
+            FitToWindow();
+            ShowMainSubMenu();
         }
     }
 
-    static ToggleButton AddSwitch(Rect choices, string icon, string text, bool isOn, Action<bool> changed)
+    public override void OnBackBtnClicked()
     {
-        Rect line = choices.Row(24f, Next(720f, 110f));
-        line.Icon($"icons/signs.svg#{icon}", IconSize, Next());
-        line.Bold(text, 38f, Next(500f, 110f)).Align = Align.Start;
-        return line.Switch(isOn, Next(SwitchSize, SwitchSize), changed);
+        if (_lastSubMenu != null)
+        {
+            ShowMainSubMenu();
+        }
+        else
+        {
+            MenuController.I!.ShowPage(CanvasMain.I!);
+        }
     }
 
-    static void SwitchMusic(bool isOn)
+    public static void OnResetAccountPressed() => MenuController.I!.ResetAccount();
+
+    public static void ScheduleNotifications()
     {
-        Settings.I.isMusicOn.Set(isOn);
-        MusicPlayer.I?.UpdateMute();
+        NotificationsManager.ScheduleOracleGifts();
+        NotificationsManager.ScheduleAdventure();
     }
 
-    static void SwitchSounds(bool isOn) => Settings.I.isSFXOn.Set(isOn);
+    public static void UpdateMusicState() => MusicPlayer.I?.UpdateMute();
 
-    void Fill(Rect page)
+    public static void OpenDiscordLink() => OpenLink(K.Links.Chat);
+
+    public static void OpenRedditLink() => OpenLink(K.Links.Forum);
+
+    public static void CopyEmail()
     {
-        AddHeader(page, G.lang.preferences);
-        Rect choices = page.Panel(Middle(920f, 640f)).Column(18f, Top(60f));
-        _prefMusic = AddSwitch(choices, "Music", G.lang.music, Settings.I.isMusicOn.Get(), SwitchMusic);
-        AddSwitch(choices, "SoundOn", G.lang.soundEffects, Settings.I.isSFXOn.Get(), SwitchSounds);
-        AddLanguages(choices);
-        choices.Place(Next(10f, 20f));
-        choices.Button(ButtonKind.Quiet, Next(340f, 104f), G.lang.quit, "icons/signs.svg#Exit", does: GameProcess.Current.Quit);
+        GameHost.I.Controls.Computer.Clipboard = K.Links.SupportEmail;
+        CanvasWarning.I.Show(G.lang.addressCopied, playNegativeSFX: false);
     }
 
-    static void AddLanguages(Rect choices)
+    protected override void OnFrame()
     {
-        Rect line = choices.Row(24f, Next(720f, 110f));
-        line.Icon("icons/signs.svg#Languages", IconSize, Next());
-        Lang.SupportedLanguage[] languages = [.. Lang.supportedLanguages.DistinctBy(static language => language.Code)];
-        DropDown list = line.DropDown(Next(620f, 84f), [.. languages.Select(static language => language.Name)]);
-        list.Chosen = Array.FindIndex(languages, static language => language.Type.IsSame(G.lang.language));
-        list.Changed += index => MenuController.I!.ChangeLanguage(languages[index]);
+        if (IsOpen)
+        {
+            FitToWindow();
+        }
+    }
+
+    static void OpenLink(string address)
+    {
+        if (!GameHost.I.Controls.Computer.TryOpenPage(address))
+        {
+            CanvasWarning.I.Show(G.lang.somethingWentWrong, playNegativeSFX: true);
+        }
+    }
+
+    /// <summary>Replaces the main sub-menu with a new one. Sub-menus are small and rarely opened, so they are not kept.</summary>
+    /// <param name="fill">Fills the sub-menu and returns the control that gets the focus.</param>
+    void ShowSubMenu(string title, Func<Rect, Control> fill)
+    {
+        _opener = UserInterface.Current.Focus.Current;
+        _prefMainSubMenu.GameObject.SetActive(false);
+        _prefTitle.Text = title;
+        _lastSubMenu = _prefBody.Place(Spot.Fill(), "SubMenu");
+        UserInterface.Current.Focus.Set(fill(_lastSubMenu));
+    }
+
+    void ShowMainSubMenu()
+    {
+        _prefMainSubMenu.GameObject.SetActive(true);
+        _prefTitle.Text = G.lang.preferences;
+        if (_lastSubMenu != null)
+        {
+            _lastSubMenu.GameObject.SetActive(false);
+            _lastSubMenu.GameObject.Destroy();
+            _lastSubMenu = null;
+            UserInterface.Current.Focus.Set(_opener);
+        }
     }
 }

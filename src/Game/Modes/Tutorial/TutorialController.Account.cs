@@ -64,7 +64,7 @@ public sealed partial class TutorialController
         }
         else
         {
-            RestartWindow.Open();
+            OverlayDialog.I.ShowOkRestart();
         }
     }
 }

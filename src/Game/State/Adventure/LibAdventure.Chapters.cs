@@ -5,10 +5,10 @@ namespace Brimquaver.State;
 /// <summary>Chapters have three rewards each, for the normal mode and for the hard one. They are claimed in their order.</summary>
 public sealed partial class LibAdventure
 {
+    public const int kRewardsPerChapter = 3;
     public const float kChapterFirstRewardThreshold = 0.1f;
     public const float kChapterSecondRewardThreshold = 0.25f;
 
-    const int RewardsPerChapter = 3;
     const int TokensPerReward = 10;
     const int SoulsPerChapter = 1000;
 
@@ -42,7 +42,8 @@ public sealed partial class LibAdventure
 
     Int ClaimedRewards => IsNormal ? _claimedNormalRewards : _claimedHardRewards;
 
-    Float LastChapterProgress => IsNormal ? lastNormalChapterProgress : lastHardChapterProgress;
+    /// <summary>The best progress in the mode's first uncompleted chapter, from 0 to 1.</summary>
+    public Float LastChapterProgress => IsNormal ? lastNormalChapterProgress : lastHardChapterProgress;
 
     /// <summary>In the mode that is chosen, as everything here.</summary>
     public int GetCompletedChaptersCount() => CompletedChapters;
@@ -61,7 +62,7 @@ public sealed partial class LibAdventure
         }
         if (chapterIndex < CompletedChapters)
         {
-            return RewardsPerChapter;
+            return kRewardsPerChapter;
         }
         float progress = LastChapterProgress;
         return new[] { kChapterFirstRewardThreshold, kChapterSecondRewardThreshold }
@@ -74,17 +75,17 @@ public sealed partial class LibAdventure
     public bool HasChapterOutstandingRewards()
     {
         int completed = CompletedChapters;
-        return ClaimedRewards < completed * RewardsPerChapter + GetUnlockedChapterRewardsCount(completed);
+        return ClaimedRewards < completed * kRewardsPerChapter + GetUnlockedChapterRewardsCount(completed);
     }
 
     /// <summary>Null where there is none.</summary>
     public LibCurrency.Counter? GetChapterReward(int chapterIndex, int rewardIndex)
     {
-        if (chapterIndex < 0 || !rewardIndex.In(0, RewardsPerChapter))
+        if (chapterIndex < 0 || !rewardIndex.In(0, kRewardsPerChapter))
         {
             return null;
         }
-        if (IsNormal && rewardIndex == RewardsPerChapter - 1 && _chapterTokenRewards.Get(chapterIndex) is { } token)
+        if (IsNormal && rewardIndex == kRewardsPerChapter - 1 && _chapterTokenRewards.Get(chapterIndex) is { } token)
         {
             return new LibCurrency.Counter(token);
         }
@@ -100,10 +101,10 @@ public sealed partial class LibAdventure
         {
             return rewards;
         }
-        int target = chapterIndex * RewardsPerChapter + rewardIndex;
+        int target = chapterIndex * kRewardsPerChapter + rewardIndex;
         for (Int claimed = ClaimedRewards; claimed.v <= target; claimed.v++)
         {
-            (int chapter, int reward) = Math.DivRem(claimed.v, RewardsPerChapter);
+            (int chapter, int reward) = Math.DivRem(claimed.v, kRewardsPerChapter);
             rewards.TryAdd(GetChapterReward(chapter, reward));
         }
         if (rewards.Count > 0)

@@ -13,6 +13,9 @@ public sealed class DialogPage(string title, string desc)
     /// <summary>The player can't get rid of it by himself.</summary>
     public bool IsCloseButtonHidden { get; init; }
 
+    /// <summary>While this page is shown, the dialog refuses all others.</summary>
+    public bool IsSeal { get; init; }
+
     public DialogOffer? Offer { get; init; }
 
     /// <summary>Hears of the button, and of an offer that was taken.</summary>

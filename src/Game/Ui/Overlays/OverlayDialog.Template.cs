@@ -26,6 +26,8 @@ public sealed partial class OverlayDialog
 
     LayoutGroupAddons _prefTitlePlate = null!;
     Label _prefDesc = null!;
+    Label _prefTxtAccount = null!;
+    Label _prefTxtVersion = null!;
     Button _prefOkButton = null!;
     Button _prefCloseButton = null!;
     GroupAdChoice _prefAdChoice = null!;
@@ -44,6 +46,8 @@ public sealed partial class OverlayDialog
             dialog._prefWindow = window;
             dialog._prefTitlePlate = LayoutGroupAddons.AddTo(plate, SideOfTitle, title);
             dialog._prefDesc = desc;
+            dialog._prefTxtAccount = window.Text("", 27f, BottomLeft(56f, 40f, 250f, 36f));
+            dialog._prefTxtVersion = window.Text("", 27f, BottomRight(56f, 40f, 250f, 36f));
             dialog._prefOkButton = window.Button(ButtonKind.Main, Bottom(56f, 440f, 124f), " ", size: 46f, does: dialog.OnAcceptClicked);
             dialog._prefAdChoice = GroupAdChoice.Build(window, Bottom(66f), ButtonKind.Main);
             dialog._prefCloseButton = window.Button(
@@ -59,6 +63,8 @@ public sealed partial class OverlayDialog
         _prefTitlePlate.GameObject.SetActive(page.Title != "");
         _prefDesc.Text = page.Desc;
         _prefDesc.GameObject.SetActive(page.Desc != "");
+        _prefTxtAccount.Text = page.IsSeal ? Account.I.accId.v ?? "" : "";
+        _prefTxtVersion.Text = page.IsSeal ? $"{G.lang.version} {GameProcess.Current.Version}" : "";
         bool hasButtons = page.AcceptTitle != "" || page.Offer != null;
         _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? ButtonsHeight : 60f };
         _prefWindow.Size = new Vector2(Width, Height - (page.Desc == "" ? DescHeight : 0f) - (hasButtons ? 0f : NoButtons));

@@ -1,6 +1,6 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Asks the player something, or tells him. Whoever comes while another dialog is open waits for his turn.</summary>
+/// <summary>The modal dialog. Pages wait in a queue; the methods that add one return it, or null while the dialog is sealed.</summary>
 public sealed partial class OverlayDialog : Popup
 {
     readonly List<DialogPage> _pages = [];
@@ -10,10 +10,14 @@ public sealed partial class OverlayDialog : Popup
     /// <summary>Each scene makes its own when somebody first has something to ask.</summary>
     public static OverlayDialog I => GetInstance<OverlayDialog>() ?? Canvas.Build("Dialog", kOrder, Fill).Get<OverlayDialog>()!;
 
-    public DialogPage ShowInfo(string title, string desc) => Add(new DialogPage(title, desc));
+    /// <summary>True while a final page is shown. No other page is accepted then.</summary>
+    public bool IsSealed => _currentPage is { IsSeal: true };
 
-    public DialogPage ShowOk(
-        string title, string desc, string okTitle, Action? onAccepted, bool isCloseButtonHidden = false, Action? onDismissed = null)
+    public DialogPage? ShowInfo(string title, string desc) => Add(new DialogPage(title, desc));
+
+    /// <param name="isFinal">Replaces the current page and seals the dialog.</param>
+    public DialogPage? ShowOk(
+        string title, string desc, string okTitle, Action? onAccepted, bool isCloseButtonHidden = false, Action? onDismissed = null, bool isFinal = false)
     {
         return Add(new DialogPage(title, desc)
         {
@@ -21,20 +25,27 @@ public sealed partial class OverlayDialog : Popup
             OnAccepted = onAccepted,
             IsCloseButtonHidden = isCloseButtonHidden,
             OnDismissed = onDismissed,
+            IsSeal = isFinal,
         });
     }
 
+    /// <summary>Reports a failure that the game cannot continue after. The only button restarts the game.</summary>
+    public DialogPage? ShowOkRestart()
+    {
+        return ShowOk(G.lang.oops, G.lang.somethingWentWrong, "OK", RestartWindow.Restart, isCloseButtonHidden: true, isFinal: true);
+    }
+
     /// <summary>Stays until the caller closes it.</summary>
-    public DialogPage ShowPending(string title, string desc) => Add(new DialogPage(title, desc) { IsCloseButtonHidden = true });
+    public DialogPage? ShowPending(string title, string desc) => Add(new DialogPage(title, desc) { IsCloseButtonHidden = true });
 
     /// <param name="onRejected">The player wants neither.</param>
-    public DialogPage ShowAdChoice(string title, string desc, DialogOffer offer, Action? onRejected = null)
+    public DialogPage? ShowAdChoice(string title, string desc, DialogOffer offer, Action? onRejected = null)
     {
         return Add(new DialogPage(title, desc) { Offer = offer, OnDismissed = onRejected });
     }
 
     /// <summary>Offers something whose payment the caller handles. The page stays open while <paramref name="tryPurchase"/> returns false.</summary>
-    public DialogPage ShowAdChoice(
+    public DialogPage? ShowAdChoice(
         string title, string desc, int price, Picture? payIcon, string adPlacement, int adsLeft, Func<bool> tryPurchase, Action onAdAccepted, Action? onRejected = null)
     {
         DialogOffer offer = new(price, LibCurrency.Type.UNKNOWN, adPlacement, adsLeft, static () => { }, onAdAccepted) { TryPurchase = tryPurchase, PayIcon = payIcon };
@@ -64,10 +75,14 @@ public sealed partial class OverlayDialog : Popup
         }
     }
 
-    DialogPage Add(DialogPage page)
+    DialogPage? Add(DialogPage page)
     {
+        if (IsSealed)
+        {
+            return null;
+        }
         _pages.Add(page);
-        if (_currentPage == null)
+        if (_currentPage == null || page.IsSeal)
         {
             ShowNextPage();
         }
@@ -93,6 +108,8 @@ public sealed partial class OverlayDialog : Popup
             AnimateClose();
             return;
         }
+        // A failure can come while the loading screen is closed, which would hide the way out.
+        GetCanvas().Order = _pages.Exists(static page => page.IsSeal) ? LoadingScreen.CanvasOrder + 1 : kOrder;
         _currentPage = _pages.PopFirst();
         Write(_currentPage);
         AnimateShow();

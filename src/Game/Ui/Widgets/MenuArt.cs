@@ -18,6 +18,12 @@ public static class MenuArt
     /// <summary>It stands for the world's curse too.</summary>
     public static string GetWorldIcon(World.Type world) => $"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(world)}";
 
+    /// <summary>The portrait of a chapter's final champion.</summary>
+    public static Picture? GetChapterIcon(int chapterIndex)
+    {
+        return AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[Adventure.kCycleInfos[chapterIndex].finalChampion].mmIconPath);
+    }
+
     /// <summary>For a text that stands before a landscape, and not on a panel.</summary>
     public static Label Outlined(this Label label)
     {
