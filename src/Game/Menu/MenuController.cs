@@ -47,7 +47,14 @@ public sealed partial class MenuController : GameController
         Account.I.Wipe();
         float coverTime = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: true);
         MusicPlayer.I?.Dim(coverTime);
-        this.Delay(coverTime, SceneSwitch.RestartGame, isFixed: false, TimeX.TimeLayer.NONE);
+        this.Delay(coverTime, Restart, isFixed: false, TimeX.TimeLayer.NONE);
+
+        static void Restart()
+        {
+            // A request that was under way has made a new backup by now.
+            CloudAccount.DeleteLatest(PlayerState.Current.Folder);
+            SceneSwitch.RestartGame();
+        }
     }
 
     /// <summary>Flares the background light, as feedback for an upgrade or a purchase.</summary>

@@ -185,5 +185,6 @@ public static partial class UiBuilder
             caption.MaxWidth = room.X > 0f ? room.X - taken : float.PositiveInfinity;
             button.Caption = caption;
         }
+        button.Refresh();
     }
 }

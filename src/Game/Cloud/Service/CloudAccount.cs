@@ -58,6 +58,16 @@ sealed class CloudAccount : JsonSupport
         return account;
     }
 
+    /// <summary>Deletes the backup that a new account would inherit.</summary>
+    public static void DeleteLatest(DataFolder folder)
+    {
+        if (FindLatestId(folder) is { } id)
+        {
+            new FileSaver(GetFileName(id), folder).Delete();
+            new FileSaver(LatestFile, folder).Delete();
+        }
+    }
+
     /// <summary>Returns the id of the account that was used last, or null if it has no file.</summary>
     public static string? FindLatestId(DataFolder folder)
     {

@@ -20,9 +20,10 @@ public sealed class ModeSparks : Visual
             float age = (_time / _kLifetime + i / (float)_kCount) % 1f;
             float x = i * _kGoldenRatio % 1f + 0.04f * MathF.Sin(age * MathF.Tau + i);
             Vector2 center = area.At(x, age);
-            Vector2 radius = Vector2.Abs(Transform.Scale) * (7f + 3f * (i % 3));
+            Vector2 radius = Vector2.Abs(Transform.Scale) * (10f + 3f * (i % 3));
             Color color = Color.Mix(style.StartColor, style.EndColor, age).Faded(MathF.Sin(age * MathF.PI));
-            batch.DrawEllipse(new Box(center - radius, center + radius), color, softness: 0.8f);
+            batch.DrawEllipse(new Box(center - radius, center + radius), color.Faded(0.6f), softness: 1f);
+            batch.DrawEllipse(new Box(center - radius / 3f, center + radius / 3f), Color.White.Faded(color.Alpha), softness: 0.6f);
         }
     }
 

@@ -73,7 +73,7 @@ public sealed partial class CanvasSettings
     {
         Rect column = panel.Column(0f, AlongTop(height, top: 20f), Align.Middle);
         float size = MathF.Min(height - 110f, 300f);
-        RankEmblem.Build(column, Next(size, size)).Refresh();
+        column.Icon($"icons/ranks.svg#{K.ManiaGrades.GetFg(Account.I.GetPlayerRank().Rank)}", size, Next());
         column.Bold(RankEmblem.Title, 44f, Next(0f, 54f));
         column.Text(G.lang.yourProfileId.Format(Account.I.accId.v ?? ""), 30f, Next(0f, 40f));
     }

@@ -65,7 +65,7 @@ public sealed partial class CanvasSettings : CanvasMenuPage
     {
         if (!GameHost.I.Controls.Computer.TryOpenPage(address))
         {
-            CanvasWarning.I.Show(G.lang.somethingWentWrong, playNegativeSFX: true);
+            CanvasWarning.I.Show(G.lang.featureIsUnavailable, playNegativeSFX: true);
         }
     }
 

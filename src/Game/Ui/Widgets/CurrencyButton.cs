@@ -91,7 +91,8 @@ public sealed class CurrencyButton : Component
     public void SetCountText(int count)
     {
         _displayCount = count;
-        string limit = IsRefilled ? $" / {LibCurrency.kMaxSoulSeekersRefreshCount}" : "";
+        // The limit is that of the hourly refill. Beside a larger stock it would look like a mistake.
+        string limit = IsRefilled && count <= LibCurrency.kMaxSoulSeekersRefreshCount ? $" / {LibCurrency.kMaxSoulSeekersRefreshCount}" : "";
         _prefText.Text = count.F().Format(UFloat.FormatValue.THOUSANDS) + limit;
     }
 
