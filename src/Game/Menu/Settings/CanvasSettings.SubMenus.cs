@@ -43,7 +43,7 @@ public sealed partial class CanvasSettings
         int count = all.Count(static link => link.Address != "");
         Rect panel = menu.Panel(Middle(1000f, (count - 1) * _kRowStep + _kRowHeight + 2f * _kPadding).Moved(0f, -40f));
         List<Button> rows = [.. all.Where(static link => link.Address != "").Select((link, i) =>
-            AddLink(panel, _kPadding + i * _kRowStep, link.Icon, link.Name, link.Does, link.Address == links.SupportEmail ? link.Address : ""))];
+            AddLink(panel, _kPadding + i * _kRowStep, link.Icon, link.Name, link.Does, link.Address == links.SupportEmail ? link.Address : "", valueWidth: 520f))];
         return rows[0];
     }
 

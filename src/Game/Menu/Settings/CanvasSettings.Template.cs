@@ -40,13 +40,13 @@ public sealed partial class CanvasSettings
     /// <param name="apply">Runs after the setting has changed.</param>
     static void AddSwitch(Rect panel, float top, string icon, string name, string desc, Settings.Setting<bool> setting, Action? apply = null)
     {
-        const float TextLeft = 124f;
-        const float TextRight = 140f;
+        const float TextLeft = 108f;
+        const float TextRight = 132f;
         Rect row = panel.Plate("counter", AlongTop(126f, top, _kPadding, _kPadding), 1f);
-        row.Icon(_kSigns + icon, 64f, Left(36f));
+        row.Icon(_kSigns + icon, 64f, Left(28f));
         row.Bold(name, 38f, AlongTop(52f, desc == "" ? 37f : 18f, TextLeft, TextRight)).Align = Align.Start;
         row.Text(desc, 28f, AlongTop(40f, 68f, TextLeft, TextRight)).Align = Align.Start;
-        ToggleButton toggle = row.Switch(setting.Get(), Right(30f, 104f, 104f), isOn =>
+        ToggleButton toggle = row.Switch(setting.Get(), Right(22f, 104f, 104f), isOn =>
         {
             setting.Set(isOn);
             apply?.Invoke();
@@ -58,11 +58,12 @@ public sealed partial class CanvasSettings
 
     /// <summary>Adds a row that leads somewhere.</summary>
     /// <param name="value">Is shown at the right, before the arrow.</param>
-    static Button AddLink(Rect panel, float top, string icon, string name, Action does, string value = "")
+    static Button AddLink(Rect panel, float top, string icon, string name, Action does, string value, float valueWidth)
     {
         Button row = panel.Line(AlongTop(_kRowHeight, top, _kPadding, _kPadding), does);
         row.Rect.Icon(_kSigns + icon, 56f, Left(30f));
         Label shown = row.Rect.Text(value, 30f, Right(70f, 0f, _kRowHeight));
+        shown.MaxWidth = valueWidth;
         row.Rect.Bold(name, 36f, Spot.Fill(new Edges(104f, 0f, 78f + shown.Block.TextSize.X, 0f))).Align = Align.Start;
         row.Rect.Icon(_kSigns + "ArrowRight", 30f, Right(28f));
         return row;
@@ -84,8 +85,8 @@ public sealed partial class CanvasSettings
         _prefTitle = AddHeader(page, G.lang.preferences);
         _prefBody = page.Place(Top(152f, _kMaxWidth, _kHeight), "Body");
         _prefMainSubMenu = _prefBody.Place(Spot.Fill(), "Main");
-        AddSwitches(AddColumn(_prefMainSubMenu, 0f, 0.52f));
-        AddAccount(AddColumn(_prefMainSubMenu, 0.535f, 1f));
+        AddSwitches(AddColumn(_prefMainSubMenu, 0f, 0.56f));
+        AddAccount(AddColumn(_prefMainSubMenu, 0.575f, 1f));
         page.Text($"{G.lang.version} {GameProcess.Current.Version}", 28f, Bottom(16f, 0f, 40f)).Outlined();
     }
 
@@ -104,7 +105,7 @@ public sealed partial class CanvasSettings
         AddProfile(panel, top - 30f);
         foreach ((_, string icon, string name, Action does, string value) in all.Where(static row => row.IsShown))
         {
-            AddLink(panel, top, icon, name, does, value);
+            AddLink(panel, top, icon, name, does, value, valueWidth: 160f);
             top += _kRowStep;
         }
         panel.Button(ButtonKind.Plain, AlongTop(_kRowHeight, ButtonsTop, _kPadding, _kPadding + 136f), G.lang.quit, _kSigns + "Exit", 36f, GameProcess.Current.Quit);
