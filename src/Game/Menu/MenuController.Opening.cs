@@ -11,7 +11,13 @@ public sealed partial class MenuController
         {
             Adventure.I.Close();
         }
-        ShowPage(CanvasMain.I!);
+        CanvasMain main = CanvasMain.I!;
+        ShowPage(main);
+        if (!main.IsOpen)
+        {
+            // The early-access reward is on screen, and returns to the main page.
+            return;
+        }
         if (context == G.LevelContext.Type.HUNTING)
         {
             ShowHuntingPage();
@@ -20,7 +26,7 @@ public sealed partial class MenuController
         {
             ShowGiftsIfDue();
         }
-        if (CurrentPage is CanvasMain { IsOpen: true } main && !TryShowHeroUpgradeTutorial(main))
+        if (CurrentPage == main && !TryShowHeroUpgradeTutorial(main))
         {
             RequestReviewIfDue(main);
         }

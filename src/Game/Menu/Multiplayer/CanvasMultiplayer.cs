@@ -1,7 +1,4 @@
 namespace Brimquaver.Menu;
 
 /// <summary>A page type reserved for multiplayer. It has no content, and no button opens it.</summary>
-public sealed class CanvasMultiplayer : CanvasMenuPage
-{
-    public static CanvasMultiplayer? I => GetInstance<CanvasMultiplayer>();
-}
+public sealed class CanvasMultiplayer : CanvasMenuPage;
