@@ -61,11 +61,12 @@ static class EditorFrame
         game.MovePointer(game.Locate("Ground"));
         game.Send(new InputEvent(InputKind.Press, Key.MouseLeft));
         Vector2 screen = game.Host.Interface.ScreenSize;
-        return Meter.Median(Frames, () =>
+        double median = Meter.Median(Frames, () =>
         {
             game.MovePointer(screen / 2f + (3f * game.Host.Loop.Time.Frame).ToVector() * screen.Y * 0.4f);
             DrawFrame(game);
         });
+        return CanvasMapMaker.I!.Objects.All.Count > ObjectCount ? median : throw new InvalidOperationException("Nothing was dragged.");
     }
 
     static void DrawFrame(HeadlessGame game)

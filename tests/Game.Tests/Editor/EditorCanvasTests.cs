@@ -48,11 +48,11 @@ public sealed class EditorCanvasTests : IDisposable
     {
         _game.OpenEditor();
         LevelObject witch = _game.Place("Enemies", "Witch", new Vector2(-6f, 1f));
-        LevelObject minion = _game.Place("Enemies", "Ancient Warrior", new Vector2(-3f, 1f));
+        LevelObject warrior = _game.Place("Enemies", "Ancient Warrior", new Vector2(-3f, 1f));
         LevelObject mark = _game.Place("Logic", "Dev Mark", new Vector2(-4.5f, 2.5f));
         _game.Place("Logic", "Bundle", new Vector2(-4.5f, 1f));
         Vector2 overlap = new(-4.5f, 0f);
-        Assert.Same(minion, ClickOn(overlap));
+        Assert.Same(warrior, ClickOn(overlap));
         Assert.Same(witch, ClickOn(new Vector2(-8f, 1f)));
         Assert.Same(witch, ClickOn(overlap));
         Assert.Same(mark, ClickOn(mark.Transform.Position));

@@ -96,6 +96,22 @@ public sealed class EditorWindowTests : IDisposable
         Assert.Equal((2, expected), (portal.phases.Count, portal.startPhaseInd.v));
     }
 
+    [Fact]
+    public void AnIdleEditorDoesNotAllocate()
+    {
+        _game.Place("Enemies", "Witch", Vector2.Zero);
+        _game.Play(2);
+        long[] allocated = new long[61];
+        for (int frame = 0; frame < allocated.Length; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            _game.PlayFrame();
+            _game.Host.Draw();
+            allocated[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Assert.Equal(0, allocated.Order().ElementAt(allocated.Length / 2));
+    }
+
     /// <summary>Sets the sliders of the open dialog with the mouse, and clicks OK.</summary>
     void Accept(params int[] values)
     {

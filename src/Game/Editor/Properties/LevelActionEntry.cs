@@ -147,6 +147,7 @@ public sealed class LevelActionEntry : Component
             ButtonKind.Plain, TopLeft(362f, 20f, 400f, 80f), "<>", "icons/signs.svg#Target", 28f, () => CanvasMapMaker.I!.SelectTarget(OnTargetSelected));
         _prefChooseTargetBtn.Caption!.HasTags = false;
         _prefDropDown = row.DropDown(TopRight(24f, 22f, 462f, 74f));
+        _prefDropDown.Caption!.In(Kit.Cream).HasTags = false;
         _prefDropDown.Changed += OnActionSelected;
         _prefExecCountScrollBar = ScrollBar.Build(row, BottomLeft(132f, 18f, 480f));
         _prefExecCountScrollBar.SetTitle("Max calls [{0}]");

@@ -53,7 +53,7 @@ public sealed partial class ObjectPropPanel
     Button AddValueRow()
     {
         Button row = _prefColumn.Line(Next(_kRowWidth, _kRowHeight));
-        row.Caption = row.Content.Text("", 30f, Next(_kRowWidth - 96f, _kRowHeight));
+        row.Caption = row.Content.Text("", 30f, Next(_kRowWidth - 96f, _kRowHeight)).In(Kit.Cream);
         row.Content.Icon("icons/signs.svg#ArrowRight", 26f, Next());
         return row;
     }
