@@ -28,6 +28,8 @@ public abstract class ChoiceChargeArea : Component
     protected Label? _prefTitle;
     protected ChoiceAreaFg? _prefGroupFg;
 
+    Hero? _heroInside;
+    bool _isOccupied;
     float _chargedTime;
     bool _isCharging;
     bool _isCharged;
@@ -96,6 +98,7 @@ public abstract class ChoiceChargeArea : Component
 
     protected override void OnFrame()
     {
+        FollowHero();
         if (_isCharging)
         {
             UpdateCharge();
@@ -105,6 +108,40 @@ public abstract class ChoiceChargeArea : Component
     protected override void OnDestroyed() => _sfxCharging?.Stop();
 
     void OnHeroEntered(Hero hero)
+    {
+        _heroInside = hero;
+        FollowHero();
+    }
+
+    void OnHeroLeft(Hero hero)
+    {
+        if (_heroInside == hero)
+        {
+            _heroInside = null;
+            FollowHero();
+        }
+    }
+
+    /// <summary>A hero charges the area only while the player controls him, so not during a guardian's entrance.</summary>
+    void FollowHero()
+    {
+        bool isOccupied = _heroInside.Exists() && InputMain.I?.Target == _heroInside;
+        if (isOccupied == _isOccupied)
+        {
+            return;
+        }
+        _isOccupied = isOccupied;
+        if (isOccupied)
+        {
+            StartCharge();
+        }
+        else
+        {
+            StopCharge();
+        }
+    }
+
+    void StartCharge()
     {
         if (IsDying)
         {
@@ -118,7 +155,7 @@ public abstract class ChoiceChargeArea : Component
         _prefGroupFg?.AnimateCharge(GetChargingTotalTime());
     }
 
-    void OnHeroLeft(Hero hero)
+    void StopCharge()
     {
         if (!_isCharging)
         {
