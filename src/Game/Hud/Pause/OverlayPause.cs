@@ -122,7 +122,7 @@ public sealed class OverlayPause : CanvasSingleton
     {
         // The narrowest windows end in the middle of his face.
         _prefHunter.GameObject.SetActive(GetCanvas().Rect.Size.X > 1700f);
-        _prefHunter.SetData(LibHero.I.GetData(LevelSquad.I.heroData.id)!);
+        _prefHunter.SetData(LibHero.I.GetData((LevelController.CurrentHero?.data ?? LevelSquad.I.heroData).id)!);
         int difficulty = ((LevelController.I!.GetDifficultyScale() - 1f) / LevelController.kDifficultyLevelScale).Round();
         _prefTxtDifficulty.Text = difficulty > 0 ? G.lang.difficultyF.Format(difficulty) : "";
     }

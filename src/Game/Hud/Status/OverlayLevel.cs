@@ -227,7 +227,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
             Hide();
             return;
         }
-        if (LibHero.I.GetData(LevelSquad.I.heroData.id) is { } data)
+        if (LibHero.I.GetData((hero.data ?? LevelSquad.I.heroData).id) is { } data)
         {
             _prefHunter.SetData(data);
         }
