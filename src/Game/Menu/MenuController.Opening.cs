@@ -32,7 +32,11 @@ public sealed partial class MenuController
         }
     }
 
-    void ShowHuntingPage() { }
+    void ShowHuntingPage()
+    {
+        ShowNextPage(CanvasHunting.I!);
+        CanvasHunting.I!.AnimateWonTrophies();
+    }
 
     void ShowGiftsIfDue()
     {

@@ -90,6 +90,8 @@ public class GuardianLevelTests
         LibHunting.I.GetData(LibHunting.Type.OBELISK).levelIndex.v = part;
         LibHunting.I.SetupLevelMeta(LibHunting.Type.OBELISK);
         SceneSwitch.LoadLevel(G.LevelContext.Type.HUNTING, isFirstLoad: true);
+        play.Play(0.2);
+        play.PassHuntPages();
         play.Play(Arrival + 1);
         List<BossObelisk> obelisks = HeadlessGame.FindAll<BossObelisk>();
         Assert.Equal((2, golden), (obelisks.Count, obelisks.Count(static obelisk => obelisk.bossData!.isGolden)));

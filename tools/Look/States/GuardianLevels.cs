@@ -28,6 +28,7 @@ sealed class GuardianLevels : IStateSet
         GameLoop.Current.Scenes.Change(SceneSwitch.kSceneLevel, () =>
         {
             level.Make();
+            LevelController.I!.onHuntPreparing = null;
             AfterFirstFrame.Add(static () => LevelController.I!.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true));
         });
     }

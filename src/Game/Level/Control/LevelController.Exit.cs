@@ -25,7 +25,7 @@ public partial class LevelController
         this.Delay(_kEscapePause, OnLevelCompleted, isFixed: false, NONE);
     }
 
-    /// <summary>The player leaves the level. A hunt is lost by that, whoever is left.</summary>
+    /// <summary>Leaves the level at the player's request. A hunt counts as lost, even with extra heroes left.</summary>
     public virtual void CloseLevel()
     {
         if (G.levelContext.type != G.LevelContext.Type.HUNTING)
@@ -40,6 +40,11 @@ public partial class LevelController
         {
             OnHeroDiedByMark();
             last.Kill();
+        }
+        else if (!IsHeroGone)
+        {
+            // The hero has not entered yet.
+            OnGivenUp();
         }
     }
 

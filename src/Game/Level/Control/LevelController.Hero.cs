@@ -52,6 +52,11 @@ public partial class LevelController
         LevelCamera.I?.Animate(goal + URandom.OnCircle(_kCameraDistance), goal, _kCameraWay);
         portal.CreateHero(pos =>
         {
+            if (IsHeroGone)
+            {
+                // The player quit while the portal was opening.
+                return;
+            }
             SpawnHero(LevelSquad.I.heroData, pos);
             foreach (LevelObject lo in loadedLevelObjectsMap.Values.ToList())
             {

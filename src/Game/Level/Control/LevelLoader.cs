@@ -33,6 +33,10 @@ public sealed class LevelLoader : Component
             return;
         }
         GValues.SetUpPhysics(BodyWorld.Current);
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING)
+        {
+            CanvasHuntingLevel.AddTo(controller);
+        }
         LevelCamera.I!.SetVisual(G.levelMeta!.Visual);
         try
         {

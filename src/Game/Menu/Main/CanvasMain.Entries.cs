@@ -52,13 +52,13 @@ public sealed partial class CanvasMain
 
     static int CountOracle() => CanvasOracle.CountClaimable();
 
-    static void OpenHunting() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenHunting() => Open(CanvasHunting.I);
 
-    static int CountHunts() => 0;
+    static int CountHunts() => CanvasHunting.CountOpenHunts();
 
-    static void OpenShop() => MenuController.I!.ShowWarningFeatureNotReady();
+    static void OpenShop() => Open(CanvasShop.I);
 
-    static int CountShop() => 0;
+    static int CountShop() => CanvasShop.CountNotifications();
 
     static void OpenMapMaker() => MenuController.I!.LoadMapMaker();
 

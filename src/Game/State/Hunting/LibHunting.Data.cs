@@ -13,7 +13,8 @@ public sealed partial class LibHunting
         /// <summary>Soul coins for all lives. Whoever offers it takes them.</summary>
         public const int kReplenishPrice = 50;
 
-        const int MaxTrophies = 3;
+        /// <summary>The parts pay 1, 2 and 3 trophies in turn.</summary>
+        public const int kMaxTrophies = 3;
 
         /// <summary>Since when the next life is on its way back, in seconds since 1970. 0 with all lives.</summary>
         public readonly Long ts = new(0);
@@ -34,10 +35,10 @@ public sealed partial class LibHunting
         string HuntId => Hunt.ToString();
 
         /// <summary>What the current part pays, as the souls below.</summary>
-        public int GetTrophiesCount() => levelIndex.v % MaxTrophies + 1;
+        public int GetTrophiesCount() => levelIndex.v % kMaxTrophies + 1;
 
         /// <summary>What the last part has paid. 0 before the first.</summary>
-        public int GetPreviousTrophiesCount() => (levelIndex.v - 1) % MaxTrophies + 1;
+        public int GetPreviousTrophiesCount() => (levelIndex.v - 1) % kMaxTrophies + 1;
 
         public int GetSoulsCount() => 1000 + 50 * levelIndex.v;
 

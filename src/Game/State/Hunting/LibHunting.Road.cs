@@ -4,7 +4,8 @@ namespace Brimquaver.State;
 
 public sealed partial class LibHunting
 {
-    const int TrophiesPerReward = 3;
+    public const int kTrophiesPerReward = 3;
+
     const int TokensPerReward = 7;
 
     /// <summary>The road begins with tokens of each of these, in turn with the rewards below.</summary>
@@ -33,10 +34,22 @@ public sealed partial class LibHunting
         (15, MULT_KEY),
     ];
 
+    /// <summary>The hunt trophies that the player owns.</summary>
+    public static int Trophies => LibCurrency.I.Get(HUNT_TROPHIES)!.Value;
+
+    public static int GetRequiredTrophies(int rewardIndex) => kTrophiesPerReward * rewardIndex + 1;
+
+    /// <summary>The number of rewards for which the player has enough trophies, claimed or not.</summary>
+    public static int GetReachedRewardsCount() => (Trophies + kTrophiesPerReward - 1) / kTrophiesPerReward;
+
+    public int GetUnclaimedRewardsCount() => (GetReachedRewardsCount() - _trophiesCollected.v).Max(0);
+
+    public bool CanClaimReward(int rewardIndex) => rewardIndex >= _trophiesCollected.v && rewardIndex < GetReachedRewardsCount();
+
     /// <summary>What lies at that step of the road, whether the player has got it, and the trophies that it takes.</summary>
     public (LibCurrency.Counter Counter, bool IsClaimed, int Required) GetRewardInfo(int rewardIndex)
     {
-        return (MakeReward(rewardIndex), _trophiesCollected > rewardIndex, TrophiesPerReward * rewardIndex + 1);
+        return (MakeReward(rewardIndex), _trophiesCollected > rewardIndex, GetRequiredTrophies(rewardIndex));
     }
 
     /// <summary>Answers all rewards up to that one, which the caller grants. None when the player has them already.</summary>

@@ -79,7 +79,11 @@ public sealed partial class LibHunting : LibData
     /// <summary>Gives back the lives for which the time has come.</summary>
     public override bool Update(bool isLocalOnly)
     {
-        bool isChanged = _datas.Values.Count(static data => data.TryRefresh()) > 0;
+        bool isChanged = false;
+        foreach (Data data in _datas.Values)
+        {
+            isChanged |= data.TryRefresh();
+        }
         if (isChanged)
         {
             SaveData();

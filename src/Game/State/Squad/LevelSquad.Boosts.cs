@@ -27,8 +27,8 @@ public partial class LevelSquad
         info.level++;
     }
 
-    /// <summary>What the player picks for a new level. The hero has it at once.</summary>
-    /// <param name="ignoreExperience">It is a gift.</param>
+    /// <summary>Adds a picked boost. It takes effect at once, or when the hero enters.</summary>
+    /// <param name="ignoreExperience">True if it costs no experience and gives no level.</param>
     public void AddUpgrade(LibAlchemy.BoostID id, bool ignoreExperience)
     {
         if (!ignoreExperience)
@@ -40,7 +40,14 @@ public partial class LevelSquad
             }
         }
         AddBoost(id);
-        HeroInLevel?.ApplyUgprade(id);
+        if (HeroInLevel is { } hero)
+        {
+            hero.ApplyUgprade(id);
+        }
+        else if (id == LibAlchemy.RegularBoostID.ARMOR)
+        {
+            armor += (LibAlchemy.I.GetBoostValue(id) * heroData.GetScaledMaxHp()).Round();
+        }
     }
 
     /// <summary>Pays for it with experience.</summary>

@@ -59,6 +59,9 @@ public sealed class BossFigure : Component
         }
     }
 
+    /// <param name="material">Null for the plain colours.</param>
+    public void SetMaterial(Material? material) => _figure?.Get<SkeletonAnimation>()!.Material = material;
+
     /// <summary>One who is defeated moves no more.</summary>
     public void Freeze() => _figure?.Get<SkeletonAnimation>()!.TimeScale = 0f;
 }

@@ -10,12 +10,13 @@ public sealed class PageBackdrop : Visual
     BackdropItem[] _items = [];
     float _time;
 
-    /// <summary>It is night until somebody shows a world. Nothing below it can be pressed.</summary>
-    public static PageBackdrop Build(Rect page)
+    /// <summary>Adds a backdrop that also blocks clicks on everything below it.</summary>
+    /// <param name="key">An entry of backgrounds.json. Its atlas has the same name in lower case.</param>
+    public static PageBackdrop Build(Rect page, string key = "NIGHT")
     {
         page.Cover();
         PageBackdrop backdrop = page.Place(Fill(), "Backdrop").GameObject.Add<PageBackdrop>();
-        backdrop._items = WorldLook.ReadItems(GameHost.I.Content, "NIGHT", "night", "back");
+        backdrop._items = WorldLook.ReadItems(GameHost.I.Content, key, key.ToLowerInvariant(), "back");
         Dusk(page, _kDark, top: 0.5f, middle: 0.1f, foot: 0.7f);
         return backdrop;
     }

@@ -1,0 +1,111 @@
+namespace Brimquaver.Menu;
+
+/// <summary>The banner of one kind of hunt. A click starts its next part, or offers to refill its lives.</summary>
+public sealed partial class ButtonHunt : Button
+{
+    readonly Material _grey = Material.Grey();
+
+    LibHunting.Type _type;
+
+    /// <summary>The texts are rebuilt only when one of these changes.</summary>
+    (int Part, int Lives, int Cards)? _shown;
+
+    public bool HasLives => Data.lives > 0;
+
+    public bool IsPlayable => HasLives && Data.HasEnoughtCards();
+
+    LibHunting.Data Data => LibHunting.I.GetData(_type);
+
+    public void Refresh()
+    {
+        LibHunting.Data data = Data;
+        int cards = LibHunting.I.GetCardsCount(_type);
+        if (_shown == (data.levelIndex.v, data.lives.v, cards))
+        {
+            return;
+        }
+        _shown = (data.levelIndex.v, data.lives.v, cards);
+        _prefTextPart.Text = HuntInfo.GetPart(_type);
+        _prefTextDesc.Text = data.HasEnoughtCards() ? HuntInfo.GetDesc(_type) : DescribeCards();
+        _prefTextRefresh.GameObject.SetActive(data.IsTsReplenishHealth());
+        _prefTxtCardsCount.Text = $"{cards} / {data.levelIndex.v + 1}";
+        _prefTxtCardsCount.Color = data.HasEnoughtCards() ? Kit.Cream : K.redTextColor;
+        _prefTrophies.ForIntEach((i, trophy) => trophy.SetActive(i < data.GetTrophiesCount()));
+        _prefAttempts.ForIntEach((i, heart) => heart.Picture = UserInterface.Current.Kit.Find(i < data.lives.v ? HuntInfo.kHeart : HuntInfo.kBrokenHeart));
+        ShowPlayable();
+    }
+
+    protected override void OnClick()
+    {
+        if (!HasLives)
+        {
+            OfferLives();
+        }
+        else if (IsPlayable)
+        {
+            LoadLevel();
+        }
+        else
+        {
+            CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        // A hunt that is starting has spent its life already, and must not turn grey under the closing loading screen.
+        if (Rect.Canvas is { Enabled: true } canvas && canvas.Get<Raycaster>()!.Enabled)
+        {
+            Refresh();
+        }
+    }
+
+    (string Title, string Desc) Describe() => (HuntInfo.GetTitle(_type), $"{HuntInfo.GetDesc(_type)}\n\n{DescribeCards()}");
+
+    string DescribeCards() => G.lang.huntingCardsNeededF.Format(Data.levelIndex.v + 1);
+
+    void ShowPlayable()
+    {
+        Material? material = IsPlayable ? null : _grey;
+        _prefImagesGrayScale.ForEach(image => image.Material = material);
+        _prefBoss?.SetMaterial(material);
+        _prefLight.Enabled = IsPlayable;
+        ButtonLook main = UserInterface.Current.Kit.Button(ButtonKind.Main);
+        SetLook(IsPlayable ? main : HasLives ? main.AsDisabled() : UserInterface.Current.Kit.Button(ButtonKind.Plain));
+        Caption!.Text = HasLives ? G.lang.enter : G.lang.replenish;
+    }
+
+    void OfferLives()
+    {
+        DialogOffer offer = new(
+            LibHunting.Data.kReplenishPrice,
+            LibCurrency.Type.SOUL_COINS,
+            AdsManager.kHuntMenu,
+            LibHunting.I.GetAdsLeft(),
+            () => ReplenishLives(isAd: false),
+            () => ReplenishLives(isAd: true));
+        OverlayDialog.I.ShowAdChoice(G.lang.replenishAllLives, "", offer);
+    }
+
+    void ReplenishLives(bool isAd)
+    {
+        Data.OnReplenishLivesPurchased(isAd);
+        if (IsPlayable)
+        {
+            LoadLevel();
+        }
+        else
+        {
+            CanvasHunting.I!.RefreshMainLayout();
+        }
+    }
+
+    void LoadLevel()
+    {
+        CanvasHunting.I!.SetRaycastActive(false);
+        LibHunting.I.SetupLevelMeta(_type);
+        Data.RemoveLife();
+        MenuController.I!.LoadLevel(G.LevelContext.Type.HUNTING);
+    }
+}

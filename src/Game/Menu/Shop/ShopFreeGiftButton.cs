@@ -1,0 +1,110 @@
+using static Engine.Ui.Spot;
+
+namespace Brimquaver.Menu;
+
+/// <summary>The shop's free gift of the day: tokens that a click claims.</summary>
+public sealed class ShopFreeGiftButton : Button
+{
+    Rect _prefHighlight = null!;
+    Group _prefReward = null!;
+    TokenFrame _prefTokenFrame = null!;
+    Image _prefNoGift = null!;
+    Label _prefContents = null!;
+    GameObject _prefGroupLimitedDeal = null!;
+    GameObject _prefOverlayPurchased = null!;
+    Image _prefCheck = null!;
+
+    static LibShop.FreeDailyGift Gift => LibShop.I.freeDailyGift;
+
+    public static bool IsValid() => Gift.counter.IsToken() && LibGeneral.I.GetSecondsBeforeNextDay() > 0;
+
+    public static bool IsAvailable() => IsValid() && !Gift.isClaimed.v;
+
+    public static ShopFreeGiftButton Build(Rect parent, Spot spot)
+    {
+        Rect place = parent.Place(spot, "FreeGift");
+        place.GameObject.Add<Shade>().CatchesPointers = true;
+        return place.GameObject.Add<ShopFreeGiftButton>(button =>
+        {
+            button.SquashPower = 0.04f;
+            button.FillBody(place.Panel(Fill()));
+        });
+    }
+
+    /// <summary>Shows the library's current gift. Until the cloud has sent one, the card shows a closed box.</summary>
+    public void LoadData()
+    {
+        LibToken.Data? token = Gift.counter.GetData();
+        _prefTokenFrame.GameObject.SetActive(token != null);
+        _prefNoGift.Enabled = token == null;
+        _prefContents.Text = token == null ? "" : $"{token.meta.GetTitle()} x{Gift.counter.count}";
+        if (token != null)
+        {
+            _prefTokenFrame.SetData(token);
+        }
+        bool isAvailable = IsAvailable();
+        _prefHighlight.GameObject.SetActive(isAvailable);
+        _prefGroupLimitedDeal.SetActive(isAvailable);
+        _prefOverlayPurchased.SetActive(!isAvailable);
+        _prefReward.Alpha = isAvailable ? 1f : 0.5f;
+        _prefCheck.Enabled = token != null;
+    }
+
+    protected override void OnClick()
+    {
+        if (!IsAvailable() || LibShop.I.ClaimDailyGift() is not { } reward)
+        {
+            CanvasWarning.I.Show(G.lang.pleaseWait, playNegativeSFX: true);
+            return;
+        }
+        // A copy, because a cloud reply may put tomorrow's gift into the library's counter before the icons fly.
+        CanvasShop.I!.AnimatePurchase(Rect, [new LibCurrency.Counter(reward)], isSfxOn: true);
+        LoadData();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        LibShop.I.onDailyUpdate += LoadData;
+        LibShop.I.onLoaded += LoadData;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LibShop.I.onDailyUpdate -= LoadData;
+        LibShop.I.onLoaded -= LoadData;
+        base.OnDestroyed();
+    }
+
+    static void AddCountdown(Label label, string format) => CountdownLabel.Add(label, static () => LibGeneral.I.GetSecondsBeforeNextDay(), format, includeSeconds: true);
+
+    void FillBody(Rect panel)
+    {
+        _prefHighlight = panel.Place(Top(200f, 1f, 1f), "Highlight");
+        PageLight.Build(_prefHighlight, Middle(), PageLight.kGolden.Faded(0.6f), 250f);
+        Rect rays = Burst.AddRays(_prefHighlight, Middle());
+        rays.Transform.LocalScale = new Vector2(0.62f);
+        rays.Get<Image>()!.Tint = Color.White.Faded(0.5f);
+        Rect reward = panel.Place(Top(88f, 224f, 224f), "Reward");
+        _prefReward = reward.GameObject.Add<Group>();
+        FloatingMotion.Add(reward, height: 6f, period: 2.6f);
+        _prefTokenFrame = TokenFrame.BuildPlain(reward, Middle(224f, 224f));
+        _prefNoGift = reward.Icon("icons/signs.svg#GiftCommon", 200f, Middle());
+        panel.Bold(G.lang.dailyGift, 44f, Top(348f, 370f, 60f));
+        _prefContents = panel.Text("", 30f, Top(406f, 380f, 44f)).In(Kit.Cream);
+
+        Rect deal = panel.Place(Fill(), "Deal");
+        _prefGroupLimitedDeal = deal.GameObject;
+        Look = UserInterface.Current.Kit.Button(ButtonKind.Main);
+        Face = deal.Picture("button.svg#main", Bottom(72f, 346f, 106f), 0.96f);
+        Caption = Face.Rect.Bold(G.lang.claim, 44f, Fill(new Edges(30f, 9f, 30f, 22f)));
+        Rect timer = deal.Row(8f, Bottom(28f));
+        timer.Icon("icons/signs.svg#Clock", 34f, Next());
+        AddCountdown(timer.Text("", 27f, Next()), "{0}");
+
+        Rect claimed = panel.Place(Fill(), "Claimed");
+        _prefOverlayPurchased = claimed.GameObject;
+        _prefCheck = claimed.Icon("icons/signs.svg#Check", 110f, Top(220f).Moved(90f, 0f));
+        AddCountdown(claimed.Plate("counter", Bottom(44f, 360f, 112f), 1f).Text("", 28f, Middle(310f, 96f)), G.lang.availableInF);
+    }
+}
