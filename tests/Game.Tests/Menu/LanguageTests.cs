@@ -94,6 +94,45 @@ public class LanguageTests
         Check(player, language, pages);
     }
 
+    [Theory]
+    [ClassData(typeof(AllLanguages))]
+    public void TheShopAndTheHuntsHaveRoom(string language)
+    {
+        using HeadlessGame player = HeadlessGame.InMenu(language);
+        player.Host.Resize(1024, 768);
+        LibHunting.Data hunt = LibHunting.I.GetData(LibHunting.Type.BOSS);
+        Dictionary<string, Action> pages = new()
+        {
+            ["shop"] = static () => MenuController.I!.ShowNextPage(CanvasShop.I!),
+            ["gift claimed"] = static () =>
+            {
+                LibShop.I.ClaimDailyGift();
+                LibHero.I.GetData("phoenix")!.SetTotalLevel(level: 0, stars: 1);
+                MenuController.I!.ShowPage(CanvasShop.I!);
+            },
+            ["hunts"] = () =>
+            {
+                hunt.levelIndex.v = 11;
+                hunt.lives.v = 0;
+                hunt.ts.v = UTime.NowSeconds();
+                LibCurrency.I.Add(LibCurrency.Type.HUNTING_CARD_BOSS, 24, isSave: false);
+                LibCurrency.I.Add(LibCurrency.Type.HUNT_TROPHIES, 76, isSave: false);
+                MenuController.I!.ShowNextPage(CanvasHunting.I!);
+            },
+            ["road"] = static () => CanvasHunting.I!.ShowTrophyRoad(),
+            ["squad"] = () => player.StartHunt(LibHunting.Type.OBELISK),
+            ["boosts"] = () =>
+            {
+                player.SelectHuntCards();
+                CanvasHuntingLevel.I!.OnActionBtnPressed();
+                List<LibAlchemy.BoostID> boosts = [.. LibAlchemy.EpicBoostID.COUNT.ToList(), .. LibAlchemy.RegularBoostID.COUNT.ToList()];
+                HeadlessGame.FindAll<ButtonHuntingBoost>().ForIntEach((i, card) => card.Prepare(boosts[i].GetMeta()!));
+            },
+            ["lost"] = static () => LevelController.I!.CloseLevel(),
+        };
+        Check(player, language, pages);
+    }
+
     static void Check(HeadlessGame player, string language, Dictionary<string, Action> pages)
     {
         List<string> cut = [];
