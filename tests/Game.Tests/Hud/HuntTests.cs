@@ -70,6 +70,7 @@ public sealed class HuntTests : IDisposable
     [Fact]
     public void TheFreeRefillReplacesTheOffer()
     {
+        _game.Play(1);
         BossHunt.RemoveLife();
         BossHunt.RemoveLife();
         _game.StartHunt(BOSS);

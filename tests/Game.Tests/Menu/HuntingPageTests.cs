@@ -103,8 +103,10 @@ public sealed class HuntingPageTests : IDisposable
 
     static void Give(LibCurrency.Type currency, int count) => LibCurrency.I.Add(currency, count, isSave: true);
 
-    static void SpendAllLives()
+    void SpendAllLives()
     {
+        // The clock starts at 0, which as a time stamp means that no life is missing.
+        _game.Play(1);
         while (BossHunt.lives > 0)
         {
             BossHunt.RemoveLife();

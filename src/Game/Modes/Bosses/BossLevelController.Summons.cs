@@ -7,6 +7,9 @@ public partial class BossLevelController
 {
     const float _kFloorDistance = 500f;
 
+    /// <summary>The least distance of a summon area from the entry: a little more than half an area and half a hero.</summary>
+    const float _kEntryClearance = 2.2f;
+
     /// <summary>On the way from the middle of the ground to its ends.</summary>
     static readonly float[] _kSummonPlaces = [0.2f, 0.8f];
 
@@ -57,8 +60,8 @@ public partial class BossLevelController
         _summonPositions.Clear();
         foreach (float share in _kSummonPlaces)
         {
-            _summonPositions.Add(new SummonPosition(Vector2.Lerp(center, left, share)));
-            _summonPositions.Add(new SummonPosition(Vector2.Lerp(center, right, share)));
+            _summonPositions.Add(new SummonPosition(center with { X = center.X - MathF.Max(share * (center.X - left.X), _kEntryClearance) }));
+            _summonPositions.Add(new SummonPosition(center with { X = center.X + MathF.Max(share * (right.X - center.X), _kEntryClearance) }));
         }
     }
 
