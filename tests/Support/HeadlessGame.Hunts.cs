@@ -1,7 +1,7 @@
 namespace Brimquaver.Testing;
 
 // Steps into a hunt.
-public sealed partial class HeadlessGame
+public partial class HeadlessGame
 {
     /// <summary>Starts the current part of a hunt from the menu, without checking for cards, and waits for its squad page.</summary>
     public void StartHunt(LibHunting.Type type)

@@ -25,13 +25,15 @@ public sealed class ShopPageTests : IDisposable
     public void TheFrozenPhoenixUnlocksTwoSkinsAndWearsTheFirst()
     {
         Open(coins: 6000, stars: 1);
-        ShopHunterSkinOOSButton card = HeadlessGame.FindAll<ShopHunterSkinOOSButton>()[1];
-        card.Click();
-        card.Click();
+        Vector2 card = _game.Locate("3 000");
+        _game.ClickAt(card);
+        _game.ClickAt(card);
+        Assert.Single(HeadlessGame.FindAll<ShopHunterSkinOOSButton>());
+        _game.SkipDays(1);
+        _game.Restart();
 
         Assert.Equal((3000, 2), (LibCurrency.I.SoulCoins, Phoenix.skin.v));
         Assert.True(LibCollection.I.IsSkinUnlocked(Phoenix.meta, 2) && LibCollection.I.IsSkinUnlocked(Phoenix.meta, 3));
-        Assert.Single(HeadlessGame.FindAll<ShopHunterSkinOOSButton>());
     }
 
     [Fact]

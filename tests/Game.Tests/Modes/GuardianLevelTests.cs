@@ -71,7 +71,7 @@ public class GuardianLevelTests
     {
         using HeadlessGame play = Visit(FIRE_LAIR);
         NPC? ball = null;
-        NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(0f, 2f), null, null, came => ball = came![0], hasSoul: false, scale: 1f);
+        NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(6f, 2f), null, null, came => ball = came![0], hasSoul: false, scale: 1f);
         play.Play(1.2);
         ball!.Physics!.SetPos(new Vector2(20f, 2f));
         ball.Physics.Collider.IsTrigger = true;

@@ -45,7 +45,7 @@ public sealed partial class CanvasHuntingLevel
     {
         PageBackdrop.Build(page, "HUNT");
         page.Shade(Color.Black.Faded(0.25f), Color.Black.Faded(0.25f), Fill());
-        Rect layout = ScaleToFit.Build(page);
+        Rect layout = ShrinkToFit.BuildPage(page);
         AddSquadPage(layout.Place(Fill(), "Squad"));
         AddBoostPage(layout.Place(Fill(), "Boosts"));
         AddLostPage(layout.Place(Fill(), "Lost"));

@@ -33,10 +33,6 @@ public sealed class LevelLoader : Component
             return;
         }
         GValues.SetUpPhysics(BodyWorld.Current);
-        if (G.levelContext.type == G.LevelContext.Type.HUNTING)
-        {
-            CanvasHuntingLevel.AddTo(controller);
-        }
         LevelCamera.I!.SetVisual(G.levelMeta!.Visual);
         try
         {
@@ -52,6 +48,10 @@ public sealed class LevelLoader : Component
 
     static void Start(LevelController controller, List<LevelObject> objects)
     {
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING)
+        {
+            CanvasHuntingLevel.AddTo(controller);
+        }
         objects.ForEach(made => controller.AddLoadedLevelObject(made, made.loadId.v));
         LevelCamera.I!.LoadBounds(objects, addBounds: false);
         controller.LoadAndTryStart();

@@ -22,7 +22,7 @@ public sealed partial class CanvasOracleGifts
     void Build(Rect page)
     {
         prefDisplayCurrencies = [SOUL_COINS, SOULS];
-        PageBackdrop.Build(page).ShowMoonlight();
+        PageBackdrop.Build(page, "MOONLIGHT");
         AddStrip(page.Place(Fill(), "Strip view"));
         AddCeremony(page.Place(Fill(), "Focused view"));
         _prefBackButton = BackButton.Build(page, OnBackBtnClicked).GameObject;

@@ -6,9 +6,10 @@ public sealed partial class ButtonHunt : Button
     readonly Material _grey = Material.Grey();
 
     LibHunting.Type _type;
+    (int Part, int Lives, int Cards) _shown;
 
-    /// <summary>The texts are rebuilt only when one of these changes.</summary>
-    (int Part, int Lives, int Cards)? _shown;
+    /// <summary>True when the clock or a cloud reply has changed the hunt since the last <see cref="Refresh"/>.</summary>
+    public bool IsOutdated => _shown != State;
 
     public bool HasLives => Data.lives > 0;
 
@@ -16,19 +17,16 @@ public sealed partial class ButtonHunt : Button
 
     LibHunting.Data Data => LibHunting.I.GetData(_type);
 
+    (int Part, int Lives, int Cards) State => (Data.levelIndex.v, Data.lives.v, LibHunting.I.GetCardsCount(_type));
+
     public void Refresh()
     {
         LibHunting.Data data = Data;
-        int cards = LibHunting.I.GetCardsCount(_type);
-        if (_shown == (data.levelIndex.v, data.lives.v, cards))
-        {
-            return;
-        }
-        _shown = (data.levelIndex.v, data.lives.v, cards);
+        _shown = State;
         _prefTextPart.Text = HuntInfo.GetPart(_type);
         _prefTextDesc.Text = data.HasEnoughtCards() ? HuntInfo.GetDesc(_type) : DescribeCards();
         _prefTextRefresh.GameObject.SetActive(data.IsTsReplenishHealth());
-        _prefTxtCardsCount.Text = $"{cards} / {data.levelIndex.v + 1}";
+        _prefTxtCardsCount.Text = $"{_shown.Cards} / {data.levelIndex.v + 1}";
         _prefTxtCardsCount.Color = data.HasEnoughtCards() ? Kit.Cream : K.redTextColor;
         _prefTrophies.ForIntEach((i, trophy) => trophy.SetActive(i < data.GetTrophiesCount()));
         _prefAttempts.ForIntEach((i, heart) => heart.Picture = UserInterface.Current.Kit.Find(i < data.lives.v ? HuntInfo.kHeart : HuntInfo.kBrokenHeart));
@@ -48,16 +46,6 @@ public sealed partial class ButtonHunt : Button
         else
         {
             CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true);
-        }
-    }
-
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        // A hunt that is starting has spent its life already, and must not turn grey under the closing loading screen.
-        if (Rect.Canvas is { Enabled: true } canvas && canvas.Get<Raycaster>()!.Enabled)
-        {
-            Refresh();
         }
     }
 
@@ -94,10 +82,6 @@ public sealed partial class ButtonHunt : Button
         if (IsPlayable)
         {
             LoadLevel();
-        }
-        else
-        {
-            CanvasHunting.I!.RefreshMainLayout();
         }
     }
 

@@ -19,7 +19,7 @@ public sealed partial class CanvasHunting
     {
         prefDisplayCurrencies = [LibCurrency.Type.HUNT_TROPHIES, LibCurrency.Type.SOUL_COINS];
         PageBackdrop.Build(page, "HUNT");
-        Rect hunts = ScaleToFit.Build(page, "Hunts");
+        Rect hunts = ShrinkToFit.BuildPage(page, "Hunts");
         _prefPageMain = hunts.GameObject;
         _prefHuntButtons = LibHunting.Type.COUNT.ToList().ConvertAll(type => ButtonHunt.Build(hunts, TopLeft(_kMargin, _kTop, 1172f, 416f), type));
         _prefRoadPreview = TrophyRoadPreview.Build(hunts, TopRight(_kMargin, _kTop, 580f, 856f), ShowTrophyRoad);

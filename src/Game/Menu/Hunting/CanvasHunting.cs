@@ -57,7 +57,7 @@ public sealed partial class CanvasHunting : CanvasMenuPage
         }
     }
 
-    /// <summary>Moves hunts without lives behind the others.</summary>
+    /// <summary>Redraws the banners, with hunts without lives behind the others.</summary>
     public void RefreshMainLayout()
     {
         foreach ((int row, ButtonHunt button) in _prefHuntButtons.OrderBy(static button => !button.HasLives).Index())
@@ -92,7 +92,13 @@ public sealed partial class CanvasHunting : CanvasMenuPage
 
     protected override void OnFrame()
     {
-        if (LibHunting.I.Update(isLocalOnly: false))
+        // A hunt that is starting has spent its life already, and must not move or turn grey under the closing loading screen.
+        if (!IsOpen || !Get<Raycaster>()!.Enabled)
+        {
+            return;
+        }
+        LibHunting.I.Update(isLocalOnly: false);
+        if (_prefHuntButtons.Exists(static button => button.IsOutdated))
         {
             RefreshMainLayout();
         }
@@ -101,6 +107,7 @@ public sealed partial class CanvasHunting : CanvasMenuPage
     void ShowHunts()
     {
         SetRoadOpen(false);
+        LibHunting.I.Update(isLocalOnly: false);
         RefreshMainLayout();
         _prefRoadPreview.Refresh();
     }

@@ -31,7 +31,7 @@ public sealed partial class CanvasOracle
     void Build(Rect page)
     {
         prefDisplayCurrencies = [ORACLE_PAW, ORACLE_EYES, SOUL_COINS];
-        PageBackdrop.Build(page).ShowMoonlight();
+        PageBackdrop.Build(page, "MOONLIGHT");
         Rect left = page.Place(Fill(new Edges(_kMargin, 0f, _kSplitOffset + 12f, 0f)), "Left");
         left.AnchorMax = new Vector2(_kSplitShare, 1f);
         Rect right = page.Place(Fill(new Edges(-_kSplitOffset, 0f, _kMargin, 0f)), "Right");

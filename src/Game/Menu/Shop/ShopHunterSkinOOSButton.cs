@@ -92,6 +92,8 @@ public sealed class ShopHunterSkinOOSButton : Button
             shown.skin.v = skin;
             CanvasReward.I.AddReward(shown, shown.GetSkinHunterName());
         }
+        // Or the token page would go on previewing the skin that it led here for.
+        MonoSingleton.GetInstance<CanvasToken>()?.SetData(Hero);
         CanvasShop.I!.RemoveSkinOOSButton(this);
         CanvasReward.I.AnimateRewards(delOnExit: null, G.lang.skinUnlocked, CanvasShop.I);
     }

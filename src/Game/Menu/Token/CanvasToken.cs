@@ -103,7 +103,9 @@ public sealed partial class CanvasToken : CanvasMenuPage
 
     public void ShowSkinInShop()
     {
-        MenuController.I!.ShowWarningFeatureNotReady();
+        (LibToken.Meta meta, int skin) = (Token.meta, Token.skin.v);
+        MenuController.I!.ShowNextPage(CanvasShop.I!);
+        CanvasShop.I!.ScrollToSkin(meta, skin);
     }
 
     static bool IsSkinUnlocked(LibToken.Data token) => LibCollection.I.IsSkinUnlocked(token.meta, token.skin);

@@ -40,9 +40,6 @@ public sealed class PageBackdrop : Visual
 
     public void Show(World.Type world) => _items = WorldLook.Load(GameHost.I.Content, world).Back;
 
-    /// <summary>Shows the moonlit ruins of the oracle's pages.</summary>
-    public void ShowMoonlight() => _items = WorldLook.ReadItems(GameHost.I.Content, "MOONLIGHT", "moonlight", "back");
-
     public override void Draw(Batch batch)
     {
         BackdropView view = new(Get<Rect>()!.ScreenBox, Way: Vector2.Zero, _time);

@@ -8,6 +8,15 @@ public sealed class ShrinkToFit : Component
     /// <param name="width">The parent's width at which the content has its full size.</param>
     public static void Add(Rect content, float width) => content.GameObject.Add<ShrinkToFit>(fit => fit._prefWidth = width);
 
+    /// <summary>Returns a centred 16:9 rectangle that shrinks as a whole in narrower windows.</summary>
+    public static Rect BuildPage(Rect page, string name = "Layout")
+    {
+        const float Width = 1920f;
+        Rect layout = page.Place(Spot.Middle(Width, UserInterface.Height), name);
+        Add(layout, Width);
+        return layout;
+    }
+
     protected override void OnEnabled() => Fit();
 
     protected override void OnFrame() => Fit();
