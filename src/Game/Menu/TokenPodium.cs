@@ -6,9 +6,7 @@ namespace Brimquaver.Menu;
 public sealed class TokenPodium : Component
 {
     const float _kFigureScale = 240f;
-
-    /// <summary>The width below which the podium shrinks.</summary>
-    const float _kFullWidth = 660f;
+    const float _kHalfWidth = 330f;
 
     HeroFigure _prefFigure = null!;
 
@@ -19,7 +17,7 @@ public sealed class TokenPodium : Component
     {
         Rect ground = page.Place(Fill(new Edges(0f, 0f, rightSide, 0f)), "Podium");
         Rect feet = ground.Place(Bottom(0f, 10f, 10f), "Base");
-        ShrinkToFit.Add(feet, _kFullWidth);
+        ShrinkToFit.Add(feet, _kHalfWidth);
         feet = feet.Place(Bottom(200f, 10f, 10f), "Feet");
         PageLight.Build(feet, Middle().Moved(0f, -360f), Color.Parse("#ffe6b0").Faded(0.16f), 520f);
         Podium.Build(feet, World.Type.BROKEN_WORLD, fronts: 2, scale: 1.39f);

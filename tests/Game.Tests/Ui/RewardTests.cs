@@ -25,6 +25,20 @@ public sealed class RewardTests : MenuGame
         Assert.Equal(1, _exits);
     }
 
+    [Fact]
+    public void TwoSkinsOfOneHeroGetASlotEach()
+    {
+        LibToken.Data phoenix = LibHero.I.GetData("phoenix")!.Duplicate();
+        foreach (int skin in new[] { 2, 3, 3 })
+        {
+            phoenix.skin.v = skin;
+            Rewards.AddReward(phoenix, $"+{phoenix.GetSkinHunterName()}");
+        }
+        Rewards.AddReward(LibHero.I.GetData("garlic")!.meta, quantity: 10);
+        Rewards.AnimateRewards(delOnExit: null);
+        Assert.Equal([$"+{G.lang.frozenSpark}", $"+{G.lang.frozenFlame}", "+10 Garlic Tokens"], Next());
+    }
+
     /// <summary>A click right after a page has come was meant for the one before.</summary>
     [Fact]
     public void FastClicksSkipNothing()

@@ -44,6 +44,7 @@ public sealed class CanvasPortalTransition_Completed : Component
             made._prefSubtitle = whole.Text("", 36f, Top(176f, 1200f, 50f)).In(Kit.Cream).Outlined();
             made._prefPageMissedChests = whole.Place(Bottom(150f, 1f, 200f), "Chests");
             made._prefPageRewards = whole.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
+            ShrinkToFit.Add(made._prefPageRewards, margin: 72f);
             made._prefPageRewards.GameObject.SetActive(false);
             TapHint.Build(whole, bottom: 56f);
         });

@@ -28,7 +28,7 @@ public sealed class AlchemyWheel : Component
     public static AlchemyWheel Build(Rect parent, Spot spot)
     {
         Rect hub = parent.Place(spot with { Size = Vector2.One }, "Wheel");
-        ShrinkToFit.Add(hub, 840f);
+        ShrinkToFit.Add(hub, margin: 420f);
         return hub.GameObject.Add<AlchemyWheel>(wheel =>
         {
             PageBackdrop.AddEclipse(hub, Middle(), scale: 2.05f, strength: 0.25f);

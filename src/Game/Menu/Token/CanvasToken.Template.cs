@@ -40,7 +40,7 @@ public sealed partial class CanvasToken
     {
         _prefGroupSkinControls = place.GameObject;
         Rect row = place.Row(8f, Middle());
-        ShrinkToFit.Add(row, 640f);
+        ShrinkToFit.Add(row, margin: 24f);
         row.Button(ButtonKind.Plain, Next(84f, 88f), icon: "icons/signs.svg#ArrowLeft", size: 38f, does: OnSkinLeftBtnClicked);
         // A fixed width keeps the arrows under the pointer from one skin to the next.
         Rect plate = row.Plate("title", Next(410f, 76f), 0.95f).InRow(8f, along: Align.Middle);

@@ -3,10 +3,10 @@ namespace Brimquaver.Ui;
 /// <summary>Scales its object down while the parent rectangle is narrower than the content needs.</summary>
 public sealed class ShrinkToFit : Component
 {
-    float _prefWidth;
+    float _prefMargin;
 
-    /// <param name="width">The parent's width at which the content has its full size.</param>
-    public static void Add(Rect content, float width) => content.GameObject.Add<ShrinkToFit>(fit => fit._prefWidth = width);
+    /// <param name="margin">The room that the content needs on each side of its rectangle.</param>
+    public static void Add(Rect content, float margin) => content.GameObject.Add<ShrinkToFit>(fit => fit._prefMargin = margin);
 
     /// <summary>Returns a centred 16:9 rectangle that shrinks as a whole in narrower windows.</summary>
     public static Rect BuildPage(Rect page, string name = "Layout")
@@ -21,5 +21,9 @@ public sealed class ShrinkToFit : Component
 
     protected override void OnFrame() => Fit();
 
-    void Fit() => Transform.LocalScale = new Vector2((Get<Rect>()!.Parent!.Size.X / _prefWidth).Clamp01());
+    void Fit()
+    {
+        Rect rect = Get<Rect>()!;
+        Transform.LocalScale = new Vector2((rect.Parent!.Size.X / (rect.Size.X + 2f * _prefMargin)).Clamp01());
+    }
 }

@@ -1,0 +1,32 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>The frame in which a menu page is first opened: building it, loading its atlases and drawing it, without the graphics card.</summary>
+static class PageOpening
+{
+    public static double Measure() => MenuPageCatalog.Names.Max(Measure);
+
+    static double Measure(string page)
+    {
+        using GraphicsDevice device = GraphicsDevice.WithoutWindow(1920, 1080);
+        using HeadlessGame game = new(new HeadlessOptions { Device = device });
+        game.WaitForBoot();
+        game.Play(2);
+        DrawFrame(game);
+        // A player needs at least this long to reach a button, and other threads read atlases meanwhile.
+        Thread.Sleep(200);
+        long start = Stopwatch.GetTimestamp();
+        MenuPageCatalog.Open(page);
+        DrawFrame(game);
+        if (Environment.GetEnvironmentVariable("PG") != null) Console.WriteLine($"{page} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0}");
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    static void DrawFrame(HeadlessGame game)
+    {
+        game.PlayFrame();
+        game.Host.Draw();
+        game.Host.Device.EndFrame();
+    }
+}
