@@ -19,7 +19,6 @@ static class PageOpening
         long start = Stopwatch.GetTimestamp();
         MenuPageCatalog.Open(page);
         DrawFrame(game);
-        if (Environment.GetEnvironmentVariable("PG") != null) Console.WriteLine($"{page} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0}");
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 

@@ -30,7 +30,7 @@ public sealed class CollectionPageTests : IDisposable
     [Theory]
     [InlineData(1920, 1080, 6)]
     [InlineData(1024, 768, 4)]
-    [InlineData(200, 1080, 1)]
+    [InlineData(2520, 1080, 6)]
     public void TheColumnsFollowTheWindow(int width, int height, int columns)
     {
         _game.Click("Collection");

@@ -141,20 +141,29 @@ public sealed class TokenPageTests : IDisposable
         _game.Click(name);
     }
 
-    /// <summary>Plays an adventure up to the hero's first hit, and returns to the menu.</summary>
+    /// <summary>Starts an adventure, measures the hero's health and his weakest hit, and goes back to the menu.</summary>
     (int Hp, int Damage) MeasureFight()
     {
+        const int Sturdy = 100000;
         _game.Press(Key.Escape);
         _game.Press(Key.Escape);
         _game.Click("Play");
         _game.Play(3);
-        int hp = 0;
-        int damage = 0;
-        FightingBot bot = new(_game);
-        bot.PlayUntil(() => (damage = HeadlessGame.FindAll<NPC>().Select(static npc => npc.MaxHp - npc.Hp).FirstOrDefault(static lost => lost > 0)) > 0, 60);
-        hp = _game.Hero.MaxHp;
+        List<int> hits = [];
+        new FightingBot(_game).PlayUntil(HasHitOften, seconds: 60);
+        int hp = _game.Hero.MaxHealth;
         SceneSwitch.LoadScene(SceneSwitch.kSceneMenu);
         _game.Play(2);
-        return (hp, damage);
+        return (hp, hits.Min());
+
+        bool HasHitOften()
+        {
+            foreach (NPC npc in HeadlessGame.FindAll<NPC>().Where(static npc => npc.MaxHealth < Sturdy))
+            {
+                npc.SetMaxHp(Sturdy, isSetCurrentHp: true);
+                npc.delOnDamageTaken += (_, damage, _) => hits.Add(damage);
+            }
+            return hits.Count >= 8;
+        }
     }
 }

@@ -44,7 +44,7 @@ public sealed class TokenCard : OfferCard
             Rect window = body.Place(Fill(new Edges(13f, 14f)), "Window");
             window.GameObject.Add<Mask>();
             PageLight.Build(window, Top(250f), Color.Parse("#7dffd6").Faded(0.14f), 190f);
-            card._prefFigure = HeroFigure.Build(window, Top(386f), _kFigureScale);
+            card._prefFigure = HeroFigure.Build(window, Top(386f), _kFigureScale, HeroFigure.kCollectionAtlas);
             card._prefName = body.Label("", UserInterface.Current.Kit.Bold with { Size = 42f, LineHeight = 1f }, Top(416f, kWidth - 40f, 62f));
             card._prefStars = StarRow.Build(body, Top(482f, 0f, 26f));
             card._prefProgressBar = TokenProgressBar.Build(body, Top(522f, 230f, 36f));

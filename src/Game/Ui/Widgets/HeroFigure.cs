@@ -3,6 +3,9 @@ namespace Brimquaver.Ui;
 /// <summary>Shows a token on a page: a hero as his animated model in his skin, and a token without a model as its hovering icon.</summary>
 public sealed class HeroFigure : Component
 {
+    /// <summary>Holds all heroes at the size of a card, and large ability icons.</summary>
+    public const string kCollectionAtlas = "collection";
+
     /// <summary>The icon's size, the height of its centre and how far it bobs, in level units.</summary>
     const float _kIconSize = 1.4f;
     const float _kIconHeight = 1.25f;
@@ -15,6 +18,7 @@ public sealed class HeroFigure : Component
     /// <summary>Canvas units for each level unit.</summary>
     float _prefScale;
 
+    string? _prefAtlas;
     Image _prefIcon = null!;
     GameObject? _figure;
     string _look = "";
@@ -32,7 +36,8 @@ public sealed class HeroFigure : Component
     }
 
     /// <param name="feet">Where he stands.</param>
-    public static HeroFigure Build(Rect parent, Spot feet, float scale)
+    /// <param name="atlas">The atlas with the model's pictures. Null for the hero's own, which is the sharpest.</param>
+    public static HeroFigure Build(Rect parent, Spot feet, float scale, string? atlas = null)
     {
         Rect place = parent.Place(feet with { Size = new Vector2(1f) }, "Hunter");
         PageLight.BuildShadow(place, Spot.Middle(), radius: 0.85f * scale);
@@ -40,6 +45,7 @@ public sealed class HeroFigure : Component
         return place.GameObject.Add<HeroFigure>(figure =>
         {
             figure._prefScale = scale;
+            figure._prefAtlas = atlas;
             figure._prefIcon = icon;
         });
     }
@@ -70,10 +76,9 @@ public sealed class HeroFigure : Component
         }
     }
 
-    /// <summary>Pages show heroes several times as large as levels do, so each has a sharper atlas for them.</summary>
     void AddModel(GameObject made, Rig rig, string id, string skin)
     {
-        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas($"hunter-{id}");
+        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas(_prefAtlas ?? $"hunter-{id}");
         made.Transform.LocalScale = new Vector2(_prefScale);
         made.Add<SkeletonAnimation>(figure =>
         {
@@ -89,7 +94,7 @@ public sealed class HeroFigure : Component
     static Picture? LoadIcon(LibToken.Data token)
     {
         return token is LibAbility.Data
-            ? GameHost.I.Content.OpenAtlas("abilities-large").Find($"ui/icons/abilities.svg#AbilityIcon {token.meta.prefabID}")
+            ? GameHost.I.Content.OpenAtlas(kCollectionAtlas).Find($"ui/icons/abilities.svg#AbilityIcon {token.meta.prefabID}")
             : AddressManager.I.GetSprite(token.GetIconAddress()!);
     }
 }
