@@ -47,6 +47,8 @@ public class EveryPageTests
         yield return ("abilities", static game => OpenAndClick(game, CanvasTokenCollection.I!, G.lang.abilities));
         yield return ("regular boosts", static game => OpenAndClick(game, CanvasAlchemy.I!, G.lang.regularBoosts));
         yield return ("epic boosts", static game => OpenAndClick(game, CanvasAlchemy.I!, G.lang.epicBoosts));
+        yield return ("eye shop", static game => OpenAndClick(game, CanvasOracle.I!, G.lang.eyeShop));
+        yield return ("paw shop", static game => OpenAndClick(game, CanvasOracle.I!, G.lang.pawShop));
         foreach (LibToken.Data token in AllTokens())
         {
             foreach (int skin in Enumerable.Range(0, Math.Max(token.meta.GetSkinsCount(), 1)))

@@ -99,7 +99,9 @@ sealed class FocusSearch(UserInterface ui)
             Direction.Up => (way.Y, sideX, way.X),
             _ => (-way.Y, sideX, way.X),
         };
-        return ahead <= 1f ? float.PositiveInfinity : ahead + aside * SidestepCost + MathF.Abs(drift) * 0.1f;
+        // A control in another row or column must lie past the edge, or Right would go to the one straight above.
+        float halfSize = (direction is Direction.Left or Direction.Right ? start.Width : start.Height) / 2f;
+        return ahead <= (aside > 0f ? halfSize : 1f) ? float.PositiveInfinity : ahead + aside * SidestepCost + MathF.Abs(drift) * 0.1f;
     }
 
     Control? FindCheapest<TState>(TState state, Func<Control, TState, float> costOf, ScrollView? within = null)

@@ -170,7 +170,7 @@ public sealed partial class CanvasToken : CanvasMenuPage
         SFX.Play("level_up");
         UpdateStats(animate: true);
         _prefPodium.Pop();
-        _prefFlash.Play(PageLight.kGolden);
+        _prefFlash.Play(PageLight.kGolden.Faded(0.45f));
         MenuController.I!.AnimateBackHighlight();
     }
 

@@ -158,6 +158,11 @@ public sealed class CanvasTutorial : CanvasSingleton
         Vector2 border = window + side * MathF.Min(size.X, size.Y) / 2f;
         Vector2 arrow = border + _prefArrow.Size * side / 2f + 10f * way;
         Vector2 title = arrow + TitleWay * side;
+        if (MathF.Abs(title.Y - window.Y) < (size.Y + _prefTitle.Block.TextSize.Y) / 2f)
+        {
+            // Beside a tall window the title has to clear its frame.
+            title.X = window.X + side.X * ((size.X + _prefTitle.Block.TextSize.X) / 2f + Margin);
+        }
         _prefArrow.AnchoredPosition = arrow;
         // The hand was drawn pointing up.
         _prefArrow.Transform.LocalRotation = angle + 90f;
