@@ -14,8 +14,6 @@ static class PageOpening
         game.WaitForBoot();
         game.Play(2);
         DrawFrame(game);
-        // A player needs at least this long to reach a button, and other threads read atlases meanwhile.
-        Thread.Sleep(200);
         long start = Stopwatch.GetTimestamp();
         MenuPageCatalog.Open(page);
         DrawFrame(game);

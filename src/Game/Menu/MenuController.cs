@@ -67,9 +67,6 @@ public sealed partial class MenuController : GameController
         base.OnFirstFrame();
         MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
         ShowOpeningPages();
-        // Decoded on other threads now, so that the pages that need them open without a stall.
-        AddressManager.I.Prepare(HeroFigure.kCollectionAtlas);
-        AddressManager.I.Prepare("night");
         NotificationsManager.ScheduleOracleGifts();
         NotificationsManager.ScheduleAdventure();
     }
