@@ -36,6 +36,12 @@ sealed class RunPages : IStateSet
         ["Run/New rank"] = (2.5f, EarnRank),
         ["Run/Lost"] = (1f, static () => Finish(isSuccess: false, clicks: 0)),
         ["Run/Missed chests"] = (5f, static () => Finish(isSuccess: false, clicks: 1)),
+        ["Run/Rewards, six kinds"] = (3f, static () =>
+        {
+            Adventure.I.FinishPortal(12840, 108, 36, milestonesCount: 1);
+            Adventure.I.MakeChestRewards(20);
+            Finish(isSuccess: false, clicks: 2);
+        }),
         ["Run/Rewards"] = (3f, static () => Finish(isSuccess: false, clicks: 2)),
     };
 
