@@ -91,11 +91,12 @@ public sealed class EnemyHelpTests
         NPC.SpriteColorizer colorizer = new() { spriteRenderers = [picture] };
         colorizer.colorizeShake.mainColor = new ColorF(1f, 0f, 0f);
         colorizer.colorizeDizzy.mainColor = new ColorF(0f, 0f, 1f);
+        colorizer.colorizeDizzy.saturation = 0.5f;
         colorizer.SetShake(isOn: true);
         colorizer.SetDizzy(isOn: true);
-        Assert.Equal((colorizer.colorizeDizzy.mainColor, colorizer.colorizeDizzy), (picture.Tint, picture.Get<SpriteColors>()!.Settings));
+        Assert.Equal((colorizer.colorizeDizzy.mainColor, 0.5f), (picture.Tint, picture.Material!.Saturation));
         colorizer.SetShake(isOn: false);
         colorizer.SetDizzy(isOn: false);
-        Assert.Equal((own, null), (picture.Tint, picture.Get<SpriteColors>()!.Settings));
+        Assert.Equal((own, null), (picture.Tint, picture.Material));
     }
 }

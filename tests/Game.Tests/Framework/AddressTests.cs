@@ -17,6 +17,16 @@ public class AddressTests
     }
 
     [Fact]
+    public void EveryTemplateAddressHasATemplate()
+    {
+        using HeadlessGame game = new();
+        string[] addresses = [.. Constants(typeof(AddressLib)).Where(static address => address.StartsWith("Assets/Prefabs/", StringComparison.Ordinal))];
+
+        Assert.NotEmpty(addresses);
+        Assert.All(addresses, static address => Assert.True(Template.Find(address) != null, address));
+    }
+
+    [Fact]
     public void EveryWorldHasItsMusicAndItsIcons()
     {
         using HeadlessGame play = new();

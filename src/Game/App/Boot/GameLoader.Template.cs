@@ -35,7 +35,8 @@ public sealed partial class GameLoader
     {
         new GameObject("Music").Add<MusicPlayer>();
         new GameObject("Routines").Add<GlobalCoroutiner>();
-        new GameObject("Reminders").Add<NotificationsManager>();
+        new GameObject("Attribution").Add<AttributionManager>();
+        NotificationsManager.Init();
         if (!AmazonController.I.Exists())
         {
             new GameObject("Cloud").Add<AmazonController>();

@@ -6,6 +6,8 @@ namespace Brimquaver.App;
 /// </summary>
 public sealed partial class GameLoader : Component
 {
+    readonly Task _storeStart = StorePlayService.Init();
+
     bool _isLoadingFailed;
 
     static bool IsTutorialCompleted => LibGeneral.I.onboarding.isTutorialCompleted.v;
@@ -37,7 +39,7 @@ public sealed partial class GameLoader : Component
 
     protected override void OnFrame()
     {
-        if (!_prefLogo.IsOver)
+        if (!_prefLogo.IsOver || !_storeStart.IsCompleted)
         {
             return;
         }

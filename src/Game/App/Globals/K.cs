@@ -8,6 +8,9 @@ public static class K
     public const int squadSize = 3;
     public const int tokensPerLevel = 10;
 
+    /// <summary>The material property that scrolls a texture, for <see cref="MaterialPropertyBlockSettings"/>.</summary>
+    public const string matTileOffsetID = nameof(Material.Offset);
+
     /// <summary>Where the levels that players build are kept.</summary>
     public const string tmpLevelsFolderName = "custom";
 

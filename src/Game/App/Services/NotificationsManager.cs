@@ -18,10 +18,11 @@ public sealed class NotificationsManager : PersistentSingleton
 
     readonly List<Reminder> _reminders = [];
 
-    static NotificationsManager? I => GetInstance<NotificationsManager>();
-
     /// <summary>As the player's clock shows it.</summary>
     static DateTime Now => GameLoop.Current.Clock.GetLocalNow().DateTime;
+
+    /// <summary>Creates the manager unless it exists. A desktop has no notification channels to register.</summary>
+    public static NotificationsManager Init() => GetInstance<NotificationsManager>() ?? new GameObject("Reminders").Add<NotificationsManager>();
 
     /// <summary>The soul seekers are back.</summary>
     public static void ScheduleAdventure()
@@ -76,7 +77,8 @@ public sealed class NotificationsManager : PersistentSingleton
     /// <summary>Takes the place of the one with the same id.</summary>
     static void Schedule(int id, Settings.Setting<bool> isWanted, DateTime time, string text)
     {
-        List<Reminder> reminders = I?._reminders ?? [];
+        List<Reminder> reminders = Init()._reminders;
+        D.Log($"[NotificationsManager] [Schedule] {id} {text} {time:s}", D.FlagLog.NOTIFICATIONS, D.LogType.INFO);
         reminders.RemoveAll(reminder => reminder.Id == id);
         if (isWanted.Get())
         {

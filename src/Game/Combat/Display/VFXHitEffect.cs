@@ -23,6 +23,9 @@ public sealed class VFXHitEffect : MagicEffect
 
     protected override void PlaySFX() => SFX.PlayAt("enemy_hit", Transform.Position);
 
+    [Template(AddressLib.Level.vfxHit)]
+    static void BuildDefault(GameObject root) => BuildWhite(root);
+
     [Template(AddressLib.Level.vfxHit + "_CYAN")]
     static void BuildCyan(GameObject root) => Build(root, "hit_cyan");
 

@@ -53,4 +53,10 @@ public abstract partial class Hero
             : ManiaBarColor.BLUE;
         hStatsBar?.SetManiaProgress(MathF.Abs(_mania.Value) / _mania.Capacity, color);
     }
+
+    /// <summary>Describes a kind's own mania bonus. Empty if it has none.</summary>
+    public virtual string GetManiaBonusText() => "";
+
+    /// <summary>Shows the sparkle of a lucky strike above the hero.</summary>
+    public void CreateLuckyVFX() => MagicControl.I?.Execute(AddressLib.Level.Hero.magicLuckyStrike, GameObject, Transform.Position);
 }

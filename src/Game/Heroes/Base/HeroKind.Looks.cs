@@ -16,7 +16,7 @@ public abstract partial class HeroKind
     {
         base.OnDestroyed();
         _prefSpine.Clear();
-        LevelController.I?.UnbindTimeX(GameObject.GetAllBelow<EffectRenderer>());
+        LevelController.I?.UnbindTimeX(GameObject.GetAllBelow<EffectRenderer>(), mayBeUnbound: true);
     }
 
     void WakeEffects() => LevelController.I?.BindTimeX(TimeX.TimeLayer.HERO, GameObject.GetAllBelow<EffectRenderer>());

@@ -3,6 +3,14 @@ namespace Brimquaver.Heroes;
 /// <summary>Looks for targets around the hero, aims at the nearest, and casts a spell at it whenever there is a charge.</summary>
 public sealed class AutoSpellRadar : Component
 {
+    public enum RadarType
+    {
+        CIRCLE = 0,
+        MELEE = 1,
+        INFINITY = 2,
+        SEMI_MELEE_CIRCLES = 3,
+    }
+
     /// <summary>The template.</summary>
     public const string kCircle = "Assets/Prefabs/Level/Hero/AutoSpellRadarCircle";
 
@@ -21,6 +29,9 @@ public sealed class AutoSpellRadar : Component
 
     /// <summary>By the radar's own collider and the one inside it. Of equally near ones the first to come is taken.</summary>
     readonly OrderedDictionary<(Collider Own, Collider Inside), IDamageable> _enemies = [];
+    /// <summary>Describes the shape of the template. The radar itself only uses its colliders.</summary>
+    public RadarType prefRadarType;
+
     Spell? _spell;
 
     public bool HasTargetInZone { get; private set; }

@@ -33,7 +33,7 @@ public sealed partial class OverlayStory : CanvasSingleton
     /// <summary>That of the scene. It is made when the oracle has something to say.</summary>
     public static OverlayStory Create()
     {
-        OverlayStory story = GetInstance<OverlayStory>() ?? Canvas.Build("Story", _kOrder, Fill).Get<OverlayStory>()!;
+        OverlayStory story = GetInstance<OverlayStory>() ?? Template.Find(AddressLib.Level.overlayStory)!.Make().Get<OverlayStory>()!;
         // It may have to speak before the rest of its scene stands.
         story.EnsureCreated();
         return story;
@@ -210,4 +210,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         HideOracle();
         onEnded();
     }
+
+    [Template(AddressLib.Level.overlayStory)]
+    static void Build(GameObject root) => Canvas.AddTo(root, _kOrder, Fill);
 }

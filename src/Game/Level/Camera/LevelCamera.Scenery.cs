@@ -7,6 +7,8 @@ public partial class LevelCamera
     public void SetVisual(World.Type worldType)
     {
         WorldBackground background = WorldBackground.Add(GameObject, worldType);
+        // Seeded by the clock: scenery must not draw from the random numbers of the rules.
+        background.Vary(1 + (int)(Time.Now * 1000.0 % 1e9));
         if (World.GetLevelAssets(worldType) is { } assets)
         {
             SetBaseZoom(assets.cameraSize);

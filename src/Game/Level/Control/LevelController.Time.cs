@@ -42,12 +42,16 @@ public partial class LevelController
         }
     }
 
-    public virtual void UnbindTimeX(IReadOnlyList<EffectRenderer> particles)
+    /// <param name="mayBeUnbound">For a caller that releases whatever it holds. Otherwise an effect that was not bound is logged.</param>
+    public virtual void UnbindTimeX(IReadOnlyList<EffectRenderer> particles, bool mayBeUnbound = false)
     {
         for (int i = 0; i < particles.Count; i++)
         {
             EffectRenderer effect = particles[i];
-            _particleBinds.Remove(effect);
+            if (!_particleBinds.Remove(effect) && !mayBeUnbound)
+            {
+                D.Log($"[LevelController] [UnbindTimeX]: particle wasn't bound! {effect.GameObject.Name}", D.FlagLog.NONE, D.LogType.WARNING);
+            }
             effect.Speed = 1f;
         }
     }

@@ -33,6 +33,10 @@ public sealed class LevelLoader : Component
             return;
         }
         GValues.SetUpPhysics(BodyWorld.Current);
+        D.LogDev(
+            $"loading {G.levelMeta!.Visual}, {G.levelMeta.Mode}, {G.levelContext.type}, {G.levelMeta.baseFileName} {G.levelMeta.isPrefab.v} {G.levelMeta.isTemp}",
+            D.FlagLog.LEVEL_LOADER,
+            D.LogType.INFO);
         LevelCamera.I!.SetVisual(G.levelMeta!.Visual);
         try
         {

@@ -38,4 +38,8 @@ public sealed class DevMark : MarkObject
 
     [Template(AddressLib.Level.devMark)]
     static void Build(GameObject mark) => Build<DevMark>(mark, LevelObjectType.DEV_MARK, "dev_mark");
+
+    /// <summary>A plain marker for the place where a hero appears. No level record creates it.</summary>
+    [Template(AddressLib.Level.heroCreationPoint)]
+    static void BuildHeroCreationPoint(GameObject mark) => mark.Add<SpriteRenderer>().Sprite = "objects/markers.svg#hero_point";
 }

@@ -42,6 +42,9 @@ public sealed class WorldBackground : MonoSingleton
     /// <summary>Moves the composition to the right, in pixels of the art, to make room for something before it.</summary>
     public void Shift(float way) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = way;
 
+    /// <summary>Varies the scale, mirroring, tilt and offset of the repeated scenery, so that no two levels look the same.</summary>
+    public void Vary(int seed) => _prefBack.Seed = seed;
+
     /// <summary>Hides all but the sky. The end of the world is empty until its story fills it.</summary>
     public void SetVisible(bool isVisible)
     {

@@ -29,7 +29,7 @@ public partial class BossLevelController
             // Guardians come by themselves.
             _ when World.IsGuardian(CurrentWorld) || IsHunting => [],
             G.LevelContext.Type.ADVENTURE => Adventure.I.GetMiniBosses(),
-            _ => World.Bosses(CurrentWorld)!.Select(static type => new BossInfo { type = type }),
+            _ => TestConfig.I.miniBossLevel?.MakeWaves() ?? World.Bosses(CurrentWorld)!.Select(static type => new BossInfo { type = type }),
         };
         return new Queue<BossInfo>(bosses);
     }

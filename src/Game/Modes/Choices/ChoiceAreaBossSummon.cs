@@ -63,22 +63,15 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     /// <param name="place">As seen from the middle of the area.</param>
     public void AddLikeness(LevelObjectType type, Vector2 place)
     {
-        const float LikenessScale = 0.42f;
-        if (NPC.CreateNPCObjectMeta(type)?.GetLevelPath() is { } address && GameHost.I.Content.FindRig(address) is { } name
-            && AddressManager.I.GetScriptableObject<Rig>(name) is { } rig)
+        const float LikenessScale = 0.62f;
+        if (NPC.GetVisualsPath(type) is { } address)
         {
-            GameObject likeness = _prefSkeletonsParent.GameObject.AddChild("Likeness");
+            SkeletonAnimation likeness = Template.Find(address)!.Make(_prefSkeletonsParent).Get<SkeletonAnimation>()!;
             likeness.Transform.LocalPosition = place;
             likeness.Transform.LocalScale = new Vector2(LikenessScale);
-            likeness.Add<SkeletonAnimation>(made =>
-            {
-                made.prefRig = name;
-                // Giants never rest.
-                made.prefAnimation = rig.Motions.ContainsKey("idle") ? "idle" : "walk";
-                made.Tint = UColor.MakeWhite(0.85f);
-                // The hero who stands in the area is seen before it.
-                GValues.sLayerSpellsBg.AssignTo(made, 1);
-            });
+            likeness.Tint = UColor.MakeWhite(0.85f);
+            // Behind the hero who stands in the area.
+            GValues.sLayerSpellsBg.AssignTo(likeness, 1);
         }
     }
 

@@ -18,6 +18,13 @@ public sealed class LevelEndlessController : LevelController
 
     public static new LevelEndlessController? I => LevelController.I as LevelEndlessController;
 
+    /// <summary>The bundles that stages are made of.</summary>
+    public List<LevelObjectsBundle> Bundles { get; } = [];
+
+    public LevelObjectsBundle? CurrentBundle { get; set; }
+
+    public int MaxScore { get; } = 1000;
+
     public int Stage { get; private set; }
 
     public int TotalScore { get; private set; }
@@ -40,7 +47,7 @@ public sealed class LevelEndlessController : LevelController
         }
         else
         {
-            _difficulty += kDifficultyLevelScale;
+            LevelComplexity++;
         }
         NpcCount += 2;
         NpcPeriod = MathF.Max(NpcPeriod - 0.1f, 1f);
@@ -48,6 +55,16 @@ public sealed class LevelEndlessController : LevelController
 
     /// <summary>All enemies of the stage have come.</summary>
     public void OnBundleCompletedCreation() => _isBundleCompleted = true;
+
+    /// <summary>Does nothing: the mode is not playable.</summary>
+    public void LoadNextBundle()
+    {
+    }
+
+    /// <summary>Does nothing: no screen shows the score.</summary>
+    public void UpdateScore()
+    {
+    }
 
     public override void OnNpcDied(NPC npc)
     {

@@ -65,6 +65,7 @@ public sealed partial class TutorialController
         else
         {
             OverlayDialog.I.ShowOkRestart();
+            Analytics.AmazonAccountFailed("tutorial", Account.I.Status);
         }
     }
 }

@@ -85,6 +85,10 @@ public sealed partial class Adventure
         /// <summary>As a share of the usual ones.</summary>
         public const float kExtraRewards = 0.25f;
 
+        // No rule of the adventure reads these two.
+        public const float kExtraDiffScaling = 1.3f;
+        public const int kCursePriceMult = 3;
+
         const float _kNPCSpeed = 1.15f;
         const float _kBossSpeed = 1.2f;
         const float _kGuardianSpeed = 1.25f;

@@ -51,6 +51,8 @@ public sealed partial class Adventure
 
     public int GetTotalGuardiansCount() => GetTotalGuardiansCount(CycleIndex);
 
+    public int GetGuardiansCount() => GetTotalGuardiansCount();
+
     public int GetTotalBossesCount(int cycleIndex, bool includeChampions)
     {
         return GetCycleInfo(cycleIndex).worlds.Sum(world => world.leadersCount * (includeChampions && !world.IsGuardian ? 2 : 1));

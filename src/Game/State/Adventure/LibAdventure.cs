@@ -8,6 +8,11 @@ public sealed partial class LibAdventure : LibData
 {
     public const int kDailyChestsCountCap = 5;
 
+    // No rule reads these three. A run's own limit is Adventure.kTempMaxCycleIndex.
+    public const int kMaxBonusPortals = 20;
+    public const int kMaxBonusPortalsPerCycle = 5;
+    public const int kMaxCycleIndex = 18;
+
     public readonly Int completedNormalChapters = new(0);
     public readonly Int completedHardChapters = new(0);
     public readonly Adventure currentAdventure = new();

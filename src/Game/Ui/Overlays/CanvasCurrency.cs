@@ -15,7 +15,7 @@ public sealed class CanvasCurrency : CanvasSingleton
 
     Rect _prefGroup = null!;
 
-    public static CanvasCurrency I => GetInstance<CanvasCurrency>() ?? Canvas.Build("Currencies", Order, Fill).Get<CanvasCurrency>()!;
+    public static CanvasCurrency I => GetInstance<CanvasCurrency>() ?? Template.Find(AddressLib.Global.canvasCurrency)!.Make().Get<CanvasCurrency>()!;
 
     /// <summary>The first one stands on the right, or on top.</summary>
     public void ShowCurrencies(bool isHorizontal, bool isShifted, params IReadOnlyList<LibCurrency.Type> currencies)
@@ -94,4 +94,7 @@ public sealed class CanvasCurrency : CanvasSingleton
         _prefGroup.Arrange();
         return _currencyButtons.FindAll(static button => button.GameObject.IsActiveSelf);
     }
+
+    [Template(AddressLib.Global.canvasCurrency)]
+    static void Build(GameObject root) => Canvas.AddTo(root, Order, Fill);
 }

@@ -16,7 +16,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
     SFXPlayer? _sfxLoop;
     bool _isClickIgnored;
 
-    public static CanvasTokenUpgrade I => GetInstance<CanvasTokenUpgrade>() ?? Canvas.Build("Stars", Order, Fill).Get<CanvasTokenUpgrade>()!;
+    public static CanvasTokenUpgrade I => GetInstance<CanvasTokenUpgrade>() ?? Template.Find(AddressLib.Global.canvasTokenUpgrade)!.Make().Get<CanvasTokenUpgrade>()!;
 
     /// <param name="token">With its new stars already.</param>
     public void AddData(LibToken.Data token, int gainedStars)
@@ -142,4 +142,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         _isClickIgnored = false;
         UserInterface.Current.Focus.Set(_prefClickArea);
     }
+
+    [Template(AddressLib.Global.canvasTokenUpgrade)]
+    static void Build(GameObject root) => Canvas.AddTo(root, Order, Fill);
 }

@@ -7,6 +7,14 @@ public sealed class TextLinkOpener : Component
     {
         TextLinks links = Get<TextLinks>() ?? GameObject.Add<TextLinks>();
         Get<Label>()!.CatchesPointers = true;
-        links.Clicked += static address => GameHost.I.Controls.Computer.TryOpenPage(address);
+        links.Clicked += Open;
+    }
+
+    static void Open(string address)
+    {
+        if (!GameHost.I.Controls.Computer.TryOpenPage(address))
+        {
+            D.Print($"[TextLinkOpener] [Open]: The link was not opened: {address.ReplaceLineEndings(" ")}", D.LogType.WARNING);
+        }
     }
 }

@@ -21,6 +21,10 @@ public partial class NPCSquidBall
     /// <summary>1 unless the shell is squeezed.</summary>
     protected virtual float SpikesScale => 1f;
 
+    SpriteColorizer Colorizer => field ??= SpriteColorizer.For(_prefSpine.prefSpine);
+
+    protected override void SetShakeColors(bool isOn) => Colorizer.SetShake(isOn);
+
     /// <summary>The ball squats, and then hops.</summary>
     void Jump()
     {

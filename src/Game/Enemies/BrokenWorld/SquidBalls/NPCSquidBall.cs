@@ -134,6 +134,7 @@ public partial class NPCSquidBall : GroundedNPC<NPCSquidBall.AnimType>
         FreeBody();
         StopRollSFX();
         _speed = IsMovingRight ? -2f : 2f;
+        AnimateDizzyForSprites(Colorizer);
         return base.PlayDizzy();
     }
 

@@ -187,7 +187,7 @@ public sealed partial class GuardianBossFear : NPC
         DropArrow();
         _animBg.Stop(AnimX.StopType.STOP);
         _realBoss?._illusions.Remove(this);
-        LevelController.I?.UnbindTimeX([_prefVfxTeleport, _prefVfxBreath, _prefDeathVFX]);
+        LevelController.I?.UnbindTimeX([_prefVfxTeleport, _prefVfxBreath, _prefDeathVFX], mayBeUnbound: true);
         base.OnDestroyed();
     }
 
