@@ -10,6 +10,8 @@ sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
 
     public Effect Effect => effect;
 
+    public Picture? PictureAt(int index) => pictures[index];
+
     public void Draw(Batch batch, RunningEffect running, bool behind)
     {
         _batch = batch;

@@ -79,6 +79,9 @@ public class EffectPlayer : Visual
         Check(parameter, _running?.Set(parameter, value));
     }
 
+    /// <summary>Returns the sprite of a particle that was sampled from this player. It is one unit wide.</summary>
+    public Picture? FindPicture(ParticleSample particle) => _art?.PictureAt(particle.Picture);
+
     public override void Draw(Batch batch)
     {
         _art!.Draw(batch, _running!, _isDrawnBehind);

@@ -1,11 +1,11 @@
 namespace Engine.Effects;
 
 /// <summary>How one particle looks over its life. Sizes are world units, angles degrees and times seconds.</summary>
-/// <param name="Picture">The name of its first sprite.</param>
+/// <param name="Picture">The index of its first sprite among those of the effect.</param>
 /// <param name="Growth">Factors of its size, by the share of its life.</param>
 /// <param name="Alpha">Its opacity at birth and at death.</param>
 public sealed record ParticleSample(
-    string Picture,
+    int Picture,
     Vector2 Size,
     float Angle,
     float Spin,

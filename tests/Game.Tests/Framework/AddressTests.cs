@@ -21,9 +21,11 @@ public class AddressTests
     {
         using HeadlessGame game = new();
         string[] addresses = [.. Constants(typeof(AddressLib)).Where(static address => address.StartsWith("Assets/Prefabs/", StringComparison.Ordinal))];
+        string[] visuals = [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Select(static type => NPC.GetVisualsPath(type)).OfType<string>()];
 
-        Assert.NotEmpty(addresses);
-        Assert.All(addresses, static address => Assert.True(Template.Find(address) != null, address));
+        Assert.True(addresses.Length > 70 && visuals.Length > 20);
+        Assert.All([.. addresses, .. visuals], static address => Assert.True(Template.Find(address) != null, address));
+        Assert.All(visuals, static address => Assert.True(Template.Find(address)!.Make().Get<SkeletonAnimation>()!.IsReady, address));
     }
 
     [Fact]

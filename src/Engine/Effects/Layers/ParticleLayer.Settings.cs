@@ -32,7 +32,7 @@ sealed partial class ParticleLayer
         float[] numbers = Owner.Numbers;
         Particle particle = Emission.Make(seed: 1, part: 0f, index: 0, count: 1, numbers);
         return new ParticleSample(
-            Owner.Effect.Pictures[_shape.First],
+            _shape.First,
             new Vector2(1f, Aspect) * particle.Size * _shape.Unit,
             particle.Angle,
             particle.Spin,

@@ -14,6 +14,8 @@ public sealed class CanvasAscension : CanvasSingleton
     static readonly Color Night = Color.Parse("#1c0a16");
 
     readonly AnimX _animTimer = new() { length = Length };
+    readonly AnimXScale _animTitleGrow = new();
+    readonly AnimXColor _animTitleFade = new() { length = 0.5f, to = UColor.clearWhite, easing = UMath.Easing.OUT_CUBIC };
 
     List<AscensionBtn> _prefBtns = [];
     Label _prefMainTitle = null!;
@@ -49,6 +51,9 @@ public sealed class CanvasAscension : CanvasSingleton
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
         MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
         AnimateCanvasGroup(isShow: true);
+        _animTitleGrow.Stop(AnimX.StopType.STOP);
+        _animTitleFade.Stop(AnimX.StopType.STOP);
+        _prefMainTitle.Tint = Color.White;
         _prefMainTitle.Transform.Pop(from: 0f, time: 0.35f);
         _animTimer.Play(startFrom: 0f);
         UserInterface.Current.Focus.Set(null);
@@ -58,6 +63,8 @@ public sealed class CanvasAscension : CanvasSingleton
     {
         base.OnCreated();
         SetVisible(false, animate: false);
+        _animTitleGrow.Init(_animTitleFade.length, _prefMainTitle.Transform, Vector2.One, new Vector2(4f), UMath.Easing.OUT_CUBIC);
+        _animTitleFade.targetsText.Add(_prefMainTitle);
         _animTimer.onUpdate = ShowTime;
         _animTimer.onCompleted = TimeIsUp;
     }
@@ -143,6 +150,8 @@ public sealed class CanvasAscension : CanvasSingleton
         {
             this.Delay(button == selected ? 0.3f : 0f, button.AnimateClose, isFixed: false, TimeX.TimeLayer.NONE);
         }
+        _animTitleGrow.Play(startFrom: 0f);
+        _animTitleFade.Play(startFrom: 0f);
         AnimateCanvasGroup(isShow: false);
     }
 }

@@ -11,8 +11,11 @@ public sealed class BossUnlockBar : Component
     const float _kPartWidth = 200f;
     const float _kHeight = 34f;
     const float _kSignSize = 74f;
+    const float _kFlashTime = 0.8f;
     const string _kLeader = "icons/signs.svg#Leader";
     const string _kChampion = "icons/signs.svg#Champion";
+
+    static readonly Color _kLeaderLight = Color.Parse("#ff7a6a");
 
     readonly List<Image> _milestones = [];
 
@@ -73,6 +76,10 @@ public sealed class BossUnlockBar : Component
         {
             milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampion);
         }
+        Color light = isRegular ? _kLeaderLight : PageLight.kGolden;
+        Rect bar = Get<Rect>()!;
+        bar.FlashLight(light, new Vector2(bar.Size.X * 0.65f, _kHeight * 1.4f), _kFlashTime);
+        milestone.Rect.FlashLight(light, new Vector2(_kSignSize * 1.1f), _kFlashTime);
         new AnimXScale(0.5f, milestone.Rect.Transform, 2.4f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false).Play();
     }
 

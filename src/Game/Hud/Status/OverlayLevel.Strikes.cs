@@ -32,6 +32,7 @@ public sealed partial class OverlayLevel
         {
             return;
         }
+        _prefTimerShockAnimator.Restart();
         _prefTimerText.Color = _kOutOfTime;
         _timerShake.Play(startFrom: 0f);
         this.Delay(_kStrikeDelay, StrikeHero, isFixed: false, ENVIRONMENT);

@@ -11,6 +11,7 @@ public sealed partial class OverlayLevel
 
     Rect _prefGroupTimer = null!;
     Label _prefTimerText = null!;
+    Animator _prefTimerShockAnimator = null!;
     Label _prefTxtTimerExtra = null!;
     Rect _prefTempoGroup = null!;
     Label _prefTempoText = null!;
@@ -83,12 +84,33 @@ public sealed partial class OverlayLevel
 
     void AddTimer(Rect page)
     {
+        _prefTimerShockAnimator = AddShock(page.Place(Top(32f, 220f, 96f), "Shock"));
         _prefGroupTimer = page.Plate("title", Top(32f, 220f, 96f), 1.2f);
         _prefTimerText = _prefGroupTimer.Title("", 64f, Middle());
         (_prefDifficultyGroup, _prefDifficultyText) = AddPlate(page, Top(54f).Moved(-186f, 0f), "icons/signs.svg#Skull");
         (_prefTempoGroup, _prefTempoText) = AddPlate(page, Top(54f).Moved(186f, 0f), icon: "");
         _prefTxtTimerExtra = page.Title("", 64f, Top(216f)).In(Kit.Amber);
         _prefBossUnlockBar = BossUnlockBar.Build(page, Top(146f).Moved(-18f, 0f));
+    }
+
+    /// <summary>A red copy of the timer's plate that bursts out from behind it.</summary>
+    static Animator AddShock(Rect place)
+    {
+        PageLight light = PageLight.Build(place, Middle(), Color.Clear, 220f, flat: 0.6f);
+        Image wave = place.Picture("plate.svg#title_danger", Fill(), 1.2f);
+        wave.Tint = Color.Clear;
+        return place.GameObject.Add<Animator>(animator =>
+        {
+            animator.Enabled = false;
+            animator.States = [new AnimatorState("Shock", 0.55f, Sample)];
+        });
+
+        void Sample(Animator animator, float time)
+        {
+            wave.Transform.LocalScale = new Vector2(1f + 0.9f * time.OutQuad());
+            wave.Tint = Color.White.Faded(0.9f * (1f - time));
+            light.Color = _kOutOfTime.Faded(1f - time);
+        }
     }
 
     void AddNews(Rect page)

@@ -103,11 +103,13 @@ public sealed partial class OverlayLevel : CanvasSingleton
     {
         _prefEpicBar.Value = progress.Clamp01();
         _prefEpicGlow.Enabled = progress.Clamp01().IsNear(1f);
+        _prefLevelBar.Fill.Picture = UserInterface.Current.Kit.Find(_prefEpicGlow.Enabled ? "bar.svg#epic" : "bar.svg#mint");
     }
 
     public void HighlightHunterEpicBar()
     {
         _prefEpicBar.Transform.Pop(from: 1.25f, time: 0.4f);
+        _prefEpicBar.Get<Rect>()!.FlashLight(Color.Parse("#d9a8ff"), new Vector2(170f, 44f), time: 0.6f);
     }
 
     /// <param name="totalProgress">Of all leaders and champions of the world, from 0 to 1.</param>
@@ -212,6 +214,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     void Follow(LevelController level)
     {
+        level.BindTimeX(TimeX.TimeLayer.ENVIRONMENT, _prefTimerShockAnimator);
         level.onHeroChanged += OnHeroChanged;
         level.onExtraTime += AnimateExtraTime;
         level.onTimeIsUp += TryPulseTimer;

@@ -16,6 +16,7 @@ public sealed partial class OverlayStory : CanvasSingleton
     /// <summary>Clicks and keys that were meant for the fight don't turn the page.</summary>
     const float _kReadingTime = 0.5f;
 
+    readonly AnimXFloat _animLeave = new(0.4f, 0f, 1f, UMath.Easing.IN_QUAD, isFixedUpdate: false);
     readonly Queue<(string Text, Action? OnRead)> _tutorialTexts = [];
 
     /// <summary>The part of the chapter's opening that a click brings to its end.</summary>
@@ -80,6 +81,8 @@ public sealed partial class OverlayStory : CanvasSingleton
         }
         _prefGroupIntro.GameObject.SetActive(false);
         _prefGroupMessage.GameObject.SetActive(true);
+        _animLeave.Stop(AnimX.StopType.STOP);
+        Lift(0f);
         if (!_isMessageShown && !_hasOracleVoiced)
         {
             AnimateCanvasGroup(isShow: true);
@@ -181,6 +184,15 @@ public sealed partial class OverlayStory : CanvasSingleton
         TimeX.RemoveTimeScale(this);
         SetRaycastActive(false);
         AnimateCanvasGroup(isShow: false);
+        _animLeave.onUpdate = () => Lift(_animLeave.GetValue());
+        _animLeave.Play(startFrom: 0f);
+    }
+
+    /// <summary>Moves the oracle and the text back along the way they came in.</summary>
+    void Lift(float share)
+    {
+        _prefGroupOracle.SetPosY(_kOracleWay * share);
+        _prefGroupText.SetPosY(_kTextWay * share);
     }
 
     /// <summary>What is not typed yet takes its room already, so that nothing moves.</summary>

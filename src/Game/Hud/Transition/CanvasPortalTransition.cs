@@ -136,7 +136,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
 
     void ShowVisions()
     {
-        _prefMap.GameObject.SetActive(false);
+        _prefMap.Hide();
         AnimateTitle(G.lang.visions);
         _prefOracle.Show();
         MoveCard(CardPlaceBesideVisions, CardScaleOnMap);
@@ -147,7 +147,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     void ShowPreparation()
     {
         _onClicked = null;
-        _prefOracle.GameObject.SetActive(false);
+        _prefOracle.Hide();
         _prefClickArea.GameObject.SetActive(false);
         _prefHint.SetActive(false);
         MoveCard(CardPlace, CardScale.Min(_prefPreparation.RoomForCard / CanvasPortalTransition_WorldCard.kSize.X));

@@ -178,15 +178,13 @@ public sealed class CanvasPortalTransition_Completed : Component
 
     void AddReward(LibCurrency.Counter reward)
     {
-        LibCurrency.Currency currency = reward.GetCurrency()!;
-        Rect counter = _prefPageRewards.Row(12f, Next());
-        counter.Art(currency.iconPath, Next(92f, 92f));
-        Rect texts = counter.Column(0f, Next());
-        texts.Get<LayoutGroup>()!.Across = Align.Start;
-        // As wide as it is going to be, so that nothing moves while it counts.
-        Label amount = texts.Bold("", 44f, Next(28f * $"+{reward.count.ToThousands(' ')}".Length, 56f));
-        amount.Align = Align.Start;
-        texts.Text(currency.GetTitle(), 27f, Next());
+        CurrencyCounter counter = CurrencyCounter.BuildTitled(_prefPageRewards, Next(), size: 92f);
+        counter.prefCountFormatStr = "+{0}";
+        counter.SetData(reward);
+        // The final width from the start, so that nothing moves while it counts.
+        Label amount = counter.prefTxtCount;
+        amount.FitsWidth = false;
+        amount.Rect.SetWidth(28f * $"+{reward.count.ToThousands(' ')}".Length);
         Count(amount, reward.count, UFloat.FormatValue.THOUSANDS, "+{0}");
     }
 

@@ -90,6 +90,9 @@ public sealed class CanvasPortalTransition_Map : Component
     }
 
     /// <summary>The world that is left below goes too: the difficulties stand there.</summary>
+    /// <summary>Slides the map away and deactivates it after half a second.</summary>
+    public void Hide() => Get<Rect>()!.SlideOut(new Vector2(-160f, 0f), time: 0.5f);
+
     protected override void OnLateFrame()
     {
         float right = Get<Rect>()!.Size.X / 2f - FadeDistance;

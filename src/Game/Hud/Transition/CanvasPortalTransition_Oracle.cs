@@ -32,4 +32,7 @@ public sealed class CanvasPortalTransition_Oracle : Component
             vision.Get<Rect>()!.SlideIn(new Vector2(160f, 0f), delay: 0.05f * index);
         }
     }
+
+    /// <summary>Slides the visions away and deactivates them after half a second.</summary>
+    public void Hide() => Get<Rect>()!.SlideOut(new Vector2(-160f, 0f), time: 0.5f);
 }

@@ -9,6 +9,8 @@ public sealed class HunterUpgradePillar : OfferCard
 
     const float _kIconSize = 170f;
 
+    InfiniteScroll _prefInfScroll = null!;
+    Rect _prefEpicTitle = null!;
     PageLight _prefIconLight = null!;
     Image _prefGeneralIcon = null!;
     TokenFrame _prefTokenFrame = null!;
@@ -49,6 +51,9 @@ public sealed class HunterUpgradePillar : OfferCard
         SetKind(isAbility: true, hasBonus: false);
     }
 
+    /// <summary>Shrinks the card to nothing and deactivates it.</summary>
+    public void AnimateClose() => Transform.Shrink(time: 0.3f);
+
     protected override void OnClick() => onUpgradeChosen?.Invoke();
 
     protected override void ShowInk(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
@@ -60,6 +65,7 @@ public sealed class HunterUpgradePillar : OfferCard
 
     void FillBody(Rect body)
     {
+        _prefInfScroll = InfiniteScroll.Build(body, Fill(new Edges(16f, 20f, 16f, 24f)), "patterns.svg#sparks", new Vector2(0f, 26f));
         _prefIconLight = PageLight.Build(body, Top(140f), Color.Clear, 190f);
         _prefGeneralIcon = body.Place(Top(54f, _kIconSize, _kIconSize), "Icon").GameObject.Add<Image>();
         _prefTokenFrame = TokenFrame.BuildPlain(body, Top(54f, _kIconSize, _kIconSize));
@@ -73,6 +79,8 @@ public sealed class HunterUpgradePillar : OfferCard
         _prefGroupEpicBonus.Get<LayoutGroup>()!.FitsWidth = true;
         _prefGroupEpicBonus.Icon("icons/boosts.svg#BoostIcon PERMA EPIC_EXP", 42f, Next());
         _prefTxtEpicBonusCount = _prefGroupEpicBonus.Bold("", 30f, Next());
+        _prefEpicTitle = body.Plate("title_epic", Top(194f, 0f, 46f), 0.58f).InRow(0f, new Edges(30f, 0f), Align.Middle);
+        _prefEpicTitle.Bold(G.lang.epic, 28f, Next());
         _prefSelect = _prefAction.Bold(G.lang.select, 38f, Next());
         _prefSelect.MaxWidth = 240f;
         _prefInfo = ButtonInfo.Build(body, TopLeft(-16f, -16f), () => (_prefTitle.Text, _desc));
@@ -86,7 +94,11 @@ public sealed class HunterUpgradePillar : OfferCard
         // What comes after the first lines is behind the small button.
         _prefDesc.Text = desc.Split("\n\n")[0];
         SetCard(isEpic ? "card_epic" : "card");
-        _prefIconLight.Color = Color.Parse(isEpic ? "#d9a8ff" : "#7dffd6").Faded(0.25f);
+        Color light = Color.Parse(isEpic ? "#d9a8ff" : "#7dffd6");
+        _prefIconLight.Color = light.Faded(0.25f);
+        _prefInfScroll.Init();
+        _prefInfScroll.SetTint(light.Faded(0.13f).Added);
+        _prefEpicTitle.GameObject.SetActive(isEpic);
         AnimatePop(from: 0.6f, time: 0.3f);
     }
 

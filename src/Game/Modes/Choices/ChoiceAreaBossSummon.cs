@@ -63,12 +63,13 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     /// <param name="place">As seen from the middle of the area.</param>
     public void AddLikeness(LevelObjectType type, Vector2 place)
     {
-        const float LikenessScale = 0.62f;
+        // A boss with a base kind is shown as that kind, whose figure is about half as large.
+        float scale = NPC.GetProfile(type).baseVisualType == LevelObjectType.UNKNOWN ? 0.42f : 0.85f;
         if (NPC.GetVisualsPath(type) is { } address)
         {
             SkeletonAnimation likeness = Template.Find(address)!.Make(_prefSkeletonsParent).Get<SkeletonAnimation>()!;
             likeness.Transform.LocalPosition = place;
-            likeness.Transform.LocalScale = new Vector2(LikenessScale);
+            likeness.Transform.LocalScale = new Vector2(scale);
             likeness.Tint = UColor.MakeWhite(0.85f);
             // Behind the hero who stands in the area.
             GValues.sLayerSpellsBg.AssignTo(likeness, 1);

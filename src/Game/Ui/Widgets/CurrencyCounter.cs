@@ -12,6 +12,7 @@ public sealed class CurrencyCounter : Component
 
     Image _prefIcon = null!;
     TokenFrame _prefToken = null!;
+    Label? _prefTitle;
 
     /// <param name="size">Of the picture. The amount stands beside it.</param>
     public static CurrencyCounter Build(Rect parent, Spot spot, float size)
@@ -28,10 +29,25 @@ public sealed class CurrencyCounter : Component
         });
     }
 
+    /// <summary>Builds a counter with the currency's name below the amount.</summary>
+    public static CurrencyCounter BuildTitled(Rect parent, Spot spot, float size)
+    {
+        CurrencyCounter counter = Build(parent, spot, size);
+        Rect texts = counter.Get<Rect>()!.Column(0f, Next());
+        texts.Get<LayoutGroup>()!.Across = Align.Start;
+        Label count = counter.prefTxtCount;
+        count.Rect.MoveTo(texts);
+        count.Look = count.Look with { Size = size * 0.48f };
+        count.Align = Align.Start;
+        counter._prefTitle = texts.Text("", 27f, Next());
+        return counter;
+    }
+
     public void SetData(LibCurrency.Counter counter)
     {
         string format = prefCountFormatStr == "" ? "{0}" : prefCountFormatStr;
         prefTxtCount.Text = format.Format(counter.count);
+        _prefTitle?.Text = counter.IsToken() ? counter.GetData()!.meta.GetTitle() : counter.GetCurrency()?.GetTitle() ?? "";
         _prefToken.GameObject.SetActive(counter.IsToken());
         _prefIcon.GameObject.SetActive(!counter.IsToken());
         if (counter.IsToken())

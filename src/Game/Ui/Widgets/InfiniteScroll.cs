@@ -51,6 +51,8 @@ public sealed class InfiniteScroll : Component
         Place();
     }
 
+    public void SetTint(Color tint) => GameObject.GetAllBelow<Image>().ForEach(tile => tile.Tint = tint);
+
     protected override void OnFrame()
     {
         if (_tiles.Count > 0)

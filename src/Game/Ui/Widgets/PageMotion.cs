@@ -27,6 +27,32 @@ public static class PageMotion
         Start(sliding, fading);
     }
 
+    /// <summary>Slides a rectangle away while it fades. Afterwards it is inactive, and back in its place for the next use.</summary>
+    public static void SlideOut(this Rect target, Vector2 way, float time)
+    {
+        Vector2 home = target.AnchoredPosition;
+        Group group = target.Get<Group>() ?? target.GameObject.Add<Group>();
+        AnimXColor fading = new() { length = time, to = UColor.clearWhite, easing = UMath.Easing.OUT_CUBIC, targetsCanvasGroups = [group] };
+        fading.onUpdate = () => target.AnchoredPosition = home + way * fading.Progress.OutQuad();
+        fading.onCompleted = () =>
+        {
+            target.GameObject.SetActive(false);
+            target.AnchoredPosition = home;
+            group.Alpha = 1f;
+        };
+        fading.Play();
+    }
+
+    /// <summary>Shows a light over a rectangle that spreads and fades.</summary>
+    /// <param name="radius">Half of the light's width and height.</param>
+    public static void FlashLight(this Rect target, Color color, Vector2 radius, float time)
+    {
+        PageLight light = PageLight.Build(target, Spot.Middle(), color, radius.X, radius.Y / radius.X);
+        AnimXScale spreading = new(time, light.Transform, 0.8f, 1.3f, UMath.Easing.OUT_QUAD, isFixedUpdate: false) { onCompleted = light.GameObject.Destroy };
+        spreading.onUpdate = () => light.Color = color.Faded(1f - spreading.Progress);
+        Start(spreading);
+    }
+
     /// <summary>With their first picture at once, or what is to appear would flash up for a frame.</summary>
     public static void Start(params ReadOnlySpan<AnimX> anims)
     {
