@@ -14,7 +14,8 @@ static class NPCVisuals
 
     static void Build(GameObject root, string address)
     {
-        string rig = GameHost.I.Content.FindRig(address) ?? throw new KeyNotFoundException($"There is no figure for {address}.");
+        string kind = address[..address.LastIndexOf('_')];
+        string rig = GameHost.I.Content.FindRig(kind) ?? throw new KeyNotFoundException($"There is no figure for {address}.");
         SkeletonAnimation figure = root.Add<SkeletonAnimation>();
         figure.prefRig = rig;
         // Giants have no idle animation.
