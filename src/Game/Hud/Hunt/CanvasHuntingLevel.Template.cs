@@ -32,8 +32,11 @@ public sealed partial class CanvasHuntingLevel
 
     static CanvasHuntingLevel Build()
     {
-        return Canvas.Build("Hunt", _kOrder, static page => page.GameObject.Add<CanvasHuntingLevel>(canvas => canvas.FillPage(page))).Get<CanvasHuntingLevel>()!;
+        return Template.Find(AddressLib.Level.canvasHuntingLevel)!.Make().Get<CanvasHuntingLevel>()!;
     }
+
+    [Template(AddressLib.Level.canvasHuntingLevel)]
+    static void Build(GameObject root) => Canvas.AddTo(root, _kOrder, static page => page.GameObject.Add<CanvasHuntingLevel>(canvas => canvas.FillPage(page)));
 
     static List<T> Repeat<T>(int count, Func<int, T> build) => [.. Enumerable.Range(0, count).Select(build)];
 
