@@ -32,7 +32,7 @@ public sealed class DisplayTests
         Assert.Equal(hero.CurrentHealth / 100f, last, 0.01f);
     }
 
-    /// <summary>Many hits at once can be read one by one.</summary>
+    /// <summary>Numbers never overlap, and older ones make way before they pile up.</summary>
     [Fact]
     public void NumbersMakeRoomForEachOther()
     {
@@ -44,7 +44,7 @@ public sealed class DisplayTests
         play.Play(0.2);
         List<Vector2> places = [.. play.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
             .Select(static text => text.Transform.Position)];
-        Assert.Equal(10, places.Count);
+        Assert.InRange(places.Count, 4, 7);
         foreach ((int i, Vector2 place) in places.Index())
         {
             Assert.DoesNotContain(places[(i + 1)..], other => MathF.Abs(other.X - place.X) < 0.7f && MathF.Abs(other.Y - place.Y) < 0.45f);

@@ -1,41 +1,49 @@
-using Brimquaver.Enemies.Tests.Fighting;
-
 namespace Brimquaver.Enemies.Tests;
 
 public sealed class GuardianOracleTests
 {
-    /// <summary>At rest she does nothing. Awake she can't be hurt, and burns whoever stays below her for as long as he stays.</summary>
     [Fact]
-    public void TheOracleSweepsTheFloor()
+    public void AtRestSheDoesNothingAndWithoutAFloorSheCastsNoRay()
     {
-        using Battlefield field = new("0_brw_first");
-        Duelist hero = field.AddHero(new Vector2(-2f, 0f), isArmed: false);
-        GuardianBossOracle oracle = Battlefield.MakeEnemy<GuardianBossOracle>(LevelObjectType.GUARDIAN_BOSS_ORACLE, new Vector2(4f, 2f));
-        oracle.StartLogic();
+        using HeadlessGame game = HeadlessGame.InMenu();
+        game.EnterLevel(G.levels[World.Type.BROKEN_WORLD].procedural[LevelMeta.ModeType.BOSS]);
+        GuardianBossOracle oracle = AddOracle(game);
         Vector2 place = oracle.Center();
-        field.Arena.Play(5);
-        Assert.Equal((place, 1000), (oracle.Center(), hero.CurrentHealth));
-
+        game.Play(5);
+        Assert.Equal(place, oracle.Center());
         oracle.AnimateHeadAppearance(isHard: false);
-        field.Watch(hero, "hero");
-        field.Watch(oracle, "oracle");
         Assert.False(oracle.CanDamage());
-        field.Arena.Play(11);
-        Assert.Equal(
-            """
-            hero at -2 stands 0.0 high
-            oracle: idle
-            oracle: cast_shoot_start
-            oracle: cast_shoot_loop
-            hero at -2 is hit and has 940 left
-            hero at -2 is hit and has 880 left
-            hero at -2 is hit and has 820 left
-            hero at -2 is hit and has 760 left
-            hero at -2 is hit and has 700 left
-            hero at -2 is hit and has 640 left
-            oracle: cast_shoot_end
-            oracle: idle
-            """,
-            field.TakeStory());
+        Assert.False(game.WaitUntil(static () => HeadlessGame.FindAll<MagicGuardianOracle_Ray>().Count > 0, 12));
+    }
+
+    [Fact]
+    public void TheRayStartsOnItsAimingLineAndBurnsTheHero()
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        game.EnterLevel(G.levels[World.Type.EDGE].procedural[LevelMeta.ModeType.BOSS]);
+        GuardianBossOracle oracle = AddOracle(game);
+        oracle.AnimateHeadAppearance(isHard: false);
+        EffectRenderer line = FindEffect("oracle_aim")!;
+        int hits = 0;
+        game.Hero.delOnDamageTaken += (_, _, _) => hits++;
+        Assert.True(game.WaitUntil(() => line.IsPlaying, 15));
+
+        // He changes his place while she aims.
+        game.Hero.GPhysics!.SetPos(game.Hero.Center() with { X = oracle.Center().X + oracle.IsMovingRight.Sign(4f) });
+        float aimed = 0f;
+        for (int frame = 0; frame < 300 && FindEffect("oracle_ray") == null; frame++)
+        {
+            aimed = line.Transform.Rotation;
+            game.PlayFrame();
+        }
+        Assert.InRange(UMath.GetAngleDist(aimed, FindEffect("oracle_ray")!.Transform.Rotation), -3f, 3f);
+        Assert.True(game.WaitUntil(() => hits >= 2, 20));
+
+        static EffectRenderer? FindEffect(string name) => HeadlessGame.FindAll<EffectRenderer>().FindLast(effect => effect.Effect == name);
+    }
+
+    static GuardianBossOracle AddOracle(HeadlessGame game)
+    {
+        return (GuardianBossOracle)game.SpawnEnemy(LevelObjectType.GUARDIAN_BOSS_ORACLE, game.Hero.Center() + new Vector2(6f, 4f));
     }
 }

@@ -19,7 +19,9 @@ sealed class GuardianLevels : IStateSet
 
     static IEnumerable<string> Names => _all.Keys;
 
-    public IEnumerable<LookState> States => Names.Select(static name => new LookState(name, _ => Open(name), Entrance));
+    public IEnumerable<LookState> States => Names.Select(static name => name.Contains("Obelisks", StringComparison.Ordinal)
+        ? new LookState(name, game => OpenAtObelisk(game, name), 1.5f)
+        : new LookState(name, _ => Open(name), Entrance));
 
     public static void Open(string name)
     {
@@ -31,6 +33,17 @@ sealed class GuardianLevels : IStateSet
             LevelController.I!.onHuntPreparing = null;
             AfterFirstFrame.Add(static () => LevelController.I!.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true));
         });
+    }
+
+    /// <summary>The obelisks stand out of view of the entry, so the hero is moved to one.</summary>
+    static void OpenAtObelisk(HeadlessGame game, string name)
+    {
+        Open(name);
+        game.WaitUntil(static () => LevelController.CurrentHero != null && HeadlessGame.FindAll<BossObelisk>().Count > 0, 20);
+        Vector2 obelisk = HeadlessGame.FindAll<BossObelisk>()[0].Center();
+        Vector2 place = obelisk + (obelisk.X < game.Hero.Center().X).HVector(3f);
+        game.Hero.GPhysics!.SetPos(place);
+        LevelCamera.I!.JumpTo(place);
     }
 
     static void Visit(World.Type world, G.LevelContext.Type context)

@@ -61,6 +61,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     {
         ((Hero)unit).hStatsBar = this;
         base.Init(unit);
+        DrawOrder.PutHeroBar(this);
         _prefHpText.Text = unit.CurrentHealth.ToThousands(' ');
         PlaceNumbers();
         foreach (WorldLabel label in (ReadOnlySpan<WorldLabel>)[_prefHpText, _prefShieldText])

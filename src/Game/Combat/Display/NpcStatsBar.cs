@@ -6,6 +6,7 @@ public sealed class NpcStatsBar : UnitStatsBar
     /// <summary>In units of the world, for a kind that says nothing else.</summary>
     const float _kWidth = 1.15f;
     const float _kHeight = 0.13f;
+    const float _kBossHeight = 0.24f;
 
     /// <summary>Between two lines.</summary>
     const float _kGap = 0.07f;
@@ -39,11 +40,17 @@ public sealed class NpcStatsBar : UnitStatsBar
         {
             return;
         }
-        Box life = Box.Around(place, _width * scale, _kHeight * scale);
+        bool isBoss = _unit is NPC { bossData: not null };
+        float height = isBoss ? _kBossHeight : _kHeight;
+        Box life = Box.Around(place, _width * scale, height * scale);
+        if (isBoss)
+        {
+            SlantedBar.DrawRim(batch, life);
+        }
         SlantedBar.DrawFrame(batch, life, strength: 1f);
         BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, strength: 1f);
         BarColor.Life.Draw(batch, life, 0f, HpLine, strength: 1f);
-        Box slim = Box.Around(place + new Vector2(0f, (_kHeight + _kSlimHeight) / 2f + _kGap) * scale, _width * scale, _kSlimHeight * scale);
+        Box slim = Box.Around(place + new Vector2(0f, (height + _kSlimHeight) / 2f + _kGap) * scale, _width * scale, _kSlimHeight * scale);
         if (ShieldLine > 0f)
         {
             DrawSlim(batch, slim, ShieldLine, BarColor.Shield);

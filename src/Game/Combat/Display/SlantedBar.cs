@@ -10,6 +10,7 @@ static class SlantedBar
     const float FrameWidth = 0.035f;
 
     static readonly Color _frame = Color.Parse("#07171e");
+    static readonly Color _rim = Color.Parse("#fff0cf");
     static readonly Color _hollow = Color.Parse("#153845");
 
     public static void DrawFrame(Batch batch, in Box room, float strength)
@@ -17,6 +18,13 @@ static class SlantedBar
         Box outer = new(room.Left - FrameWidth * 1.5f, room.Bottom - FrameWidth, room.Right + FrameWidth * 1.5f, room.Top + FrameWidth);
         Draw(batch, outer, 0f, 1f, _frame.Faded(strength), _frame.Faded(strength));
         Draw(batch, room, 0f, 1f, _hollow.Faded(strength), _hollow.Faded(strength));
+    }
+
+    /// <summary>A pale line around the frame, for bars that must stand out from any backdrop. Draw it first.</summary>
+    public static void DrawRim(Batch batch, in Box room)
+    {
+        const float Width = 2.2f * FrameWidth;
+        Draw(batch, new Box(room.Left - Width * 1.5f, room.Bottom - Width, room.Right + Width * 1.5f, room.Top + Width), 0f, 1f, _rim, _rim);
     }
 
     /// <param name="from">Where the piece begins and ends, as shares of the room.</param>

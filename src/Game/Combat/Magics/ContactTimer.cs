@@ -5,13 +5,28 @@ sealed class ContactTimer(float period)
 {
     readonly Dictionary<Collider, float> _times = [];
 
-    /// <summary>Answers how many periods have come to an end.</summary>
+    /// <summary>Adds time for a collider and returns how many periods it has completed.</summary>
     public int Count(Collider inside, float delta)
     {
-        float time = _times.GetValueOrDefault(inside) + delta;
+        if (!_times.TryGetValue(inside, out float time))
+        {
+            RemoveDestroyed();
+        }
+        time += delta;
         _times[inside] = time % period;
         return (int)(time / period);
     }
 
     public void Clear() => _times.Clear();
+
+    void RemoveDestroyed()
+    {
+        foreach ((Collider collider, _) in _times)
+        {
+            if (!collider.Exists())
+            {
+                _times.Remove(collider);
+            }
+        }
+    }
 }

@@ -68,7 +68,17 @@ public sealed class MagicAshAttack : Magic
         Delay(0.1f, Animate);
     }
 
-    protected override void PlaySFX() => SFX.PlayAt(_isPowerShot ? _kPowerSound : _kSound, Transform.Position);
+    protected override void PlaySFX()
+    {
+        if (_isPowerShot)
+        {
+            SFX.Play(_kPowerSound);
+        }
+        else
+        {
+            SFX.PlayAt(_kSound, Transform.Position);
+        }
+    }
 
     /// <summary>Toward the target, and mirrored for one on the left, so that the claws always come from above.</summary>
     void Place(Vector2 from)

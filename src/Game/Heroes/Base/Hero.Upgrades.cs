@@ -23,7 +23,7 @@ public abstract partial class Hero
         {
             UpdateBaseSpeed();
         }
-        else if (upgradeId == EpicBoostID.RADIANCE)
+        else if (upgradeId == EpicBoostID.RADIANCE || upgradeId == EpicBoostID.DMG)
         {
             TryCreateManiaSphere();
         }

@@ -47,7 +47,7 @@ public abstract partial class HeroKind
             {
                 made.prefRig = rig;
                 made.prefSkin = skin?.ToString().ToLowerInvariant() ?? "";
-                GValues.sLayerHero.AssignTo(made, 0);
+                DrawOrder.PutHero(made);
             });
             SpineAnimPlayer<AnimType> player = new() { prefSpine = spine, _prefTimeLayer = TimeX.TimeLayer.HERO };
             foreach ((AnimType anim, string name) in profile.animNames)
@@ -56,6 +56,7 @@ public abstract partial class HeroKind
             }
             return player;
         });
+        root.Add<HeroHalo>().prefSpine = spine;
         hero.skinIndex = Convert.ToInt32(skin, CultureInfo.InvariantCulture);
         if (profile.muzzle != null)
         {
@@ -79,6 +80,7 @@ public abstract partial class HeroKind
         {
             EffectRenderer made = spine.GameObject.AddEffect(effect);
             BoneFollower.Add(made.GameObject, spine, joint);
+            DrawOrder.PutOnHero(made);
             return made;
         }
     }

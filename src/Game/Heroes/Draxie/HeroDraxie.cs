@@ -25,8 +25,11 @@ public sealed class HeroDraxie : HeroKind
     void ThrowFireball(Vector2 targetPos)
     {
         (int main, int secondary) = data!.GetDmg();
+
+        // From the unboosted values: boosted ones are rounded, and their quotient can drop by one.
+        (int baseMain, int baseSecondary) = data.meta.BaseDmg(data.level);
         Magic magic = MagicControl.I!.Prepare(AddressLib.Level.Hero.magicDraxieManiaFireball, GameObject, Transform.Position);
-        ((MagicDraxieManiaBullet)magic).PrepareData(targetPos, main == 0 ? 0 : secondary / main, main);
+        ((MagicDraxieManiaBullet)magic).PrepareData(targetPos, baseMain == 0 ? 0 : baseSecondary / baseMain, main);
         magic.Execute((1.5f * secondary).FloorToInt());
     }
 }

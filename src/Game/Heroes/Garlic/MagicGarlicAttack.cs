@@ -99,6 +99,9 @@ public sealed partial class MagicGarlicAttack : Magic
         MagicGarlicAttack magic = root.Add<MagicGarlicAttack>();
         magic.timeLayer = TimeX.TimeLayer.HERO;
         magic._prefCloud = root.AddEffect("garlic_cloud");
+
+        // Behind enemies and platforms, which several clouds would hide.
+        magic._prefCloud.SortingLayerBehind = (byte)GValues.sLayerBgInteract.layerOrder;
         magic._prefMuzzleFlash = root.AddEffect("garlic_muzzle");
         magic._prefBullet = root.AddEffect("garlic_shot");
     }

@@ -7,6 +7,7 @@ namespace Brimquaver.Hud;
 /// </summary>
 public sealed partial class CanvasPortalTransition : CanvasSingleton
 {
+    const float _kMapClickDelay = 1f;
     const float FadeTime = 0.5f;
     const float PauseOfTimer = 0.5f;
     const float MoveTime = 0.2f;
@@ -43,11 +44,14 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     public void AnimateFromBoss(int defeatedBosses)
     {
         Appear(FadeTime, onCovered: null);
-        _prefMap.Show(defeatedBosses, GetDistanceText(), card =>
+        _prefMap.Show(defeatedBosses, GetDistanceText(), ShowCard);
+        this.Delay(_kMapClickDelay, () => _onClicked = LeaveMap, isFixed: false, NONE);
+
+        void LeaveMap()
         {
-            ShowCard(card);
-            _onClicked = ShowVisions;
-        });
+            _prefMap.FinishTravel();
+            ShowVisions();
+        }
     }
 
     /// <summary>The run is over.</summary>

@@ -27,6 +27,7 @@ public sealed class CanvasPortalTransition_Map : Component
 
     /// <summary>By the row and the place in it.</summary>
     readonly Dictionary<(int Row, int Index), CanvasPortalTransition_WorldCard> _cards = [];
+    Action? _arrive;
 
     /// <summary>All that moves.</summary>
     readonly List<(Rect Piece, Group Group)> _pieces = [];
@@ -80,13 +81,21 @@ public sealed class CanvasPortalTransition_Map : Component
             this.Delay((i + 1) * StepTime, () => card?.AnimateDefeated(), isFixed: false, NONE);
         }
         CanvasPortalTransition_WorldCard next = _cards.GetValueOrDefault(isLift ? (row + 1, 0) : (row, defeated)) ?? _cards[(row, 0)];
-        this.Delay((defeatedBosses + 1) * StepTime, Arrive, isFixed: false, NONE);
+        _arrive = Arrive;
+        this.Delay((defeatedBosses + 1) * StepTime, FinishTravel, isFixed: false, NONE);
 
         void Arrive()
         {
             _prefTitle.Text = World.GetTitle(next.Fight!.World);
             onArrived(next);
         }
+    }
+
+    /// <summary>Reports the card of the next fight now, if the map has not arrived there yet.</summary>
+    public void FinishTravel()
+    {
+        _arrive?.Invoke();
+        _arrive = null;
     }
 
     /// <summary>The world that is left below goes too: the difficulties stand there.</summary>

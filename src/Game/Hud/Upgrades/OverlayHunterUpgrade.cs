@@ -21,6 +21,9 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     bool _isAbilityUpgrade;
     Action? _onChosen;
 
+    /// <summary>Whether the offer that waits for the next hero is for an ability. Null if none waits.</summary>
+    bool? _waitingOffer;
+
     public static OverlayHunterUpgrade? I => GetInstance<OverlayHunterUpgrade>();
 
     static LevelSquad Squad => LevelSquad.I;
@@ -87,15 +90,44 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     {
         base.OnCreated();
         SetVisible(false, animate: false);
-        LevelController.I?.onUpgradeEarned += isAbility => OverlayLevel.I?.AnimateLevelUp(() => Animate(isAbility, LevelController.I!.OnHunterLevelUpgraded));
-        // Whoever gives up has nothing to pick any more.
-        LevelController.I?.onHeroChanged += _ => Close();
+        LevelController.I?.onUpgradeEarned += Announce;
+        LevelController.I?.onHeroChanged += OnHeroChanged;
     }
 
     protected override void OnDestroyed()
     {
         TimeX.RemoveTimeScale(this);
         base.OnDestroyed();
+    }
+
+    /// <summary>Shows the level-up banner and then the offer. Without a hero the offer waits, or it would cover the revival offer.</summary>
+    void Announce(bool isAbility)
+    {
+        OverlayLevel.I?.AnimateLevelUp(() =>
+        {
+            if (LevelController.I is { IsHeroGone: false } level)
+            {
+                Animate(isAbility, level.OnHunterLevelUpgraded);
+            }
+            else
+            {
+                _waitingOffer = isAbility;
+            }
+        });
+    }
+
+    void OnHeroChanged(Hero? hero)
+    {
+        if (GetCanvas().Enabled)
+        {
+            _waitingOffer = _isAbilityUpgrade;
+        }
+        Close();
+        if (hero != null && _waitingOffer is { } isAbility)
+        {
+            _waitingOffer = null;
+            Announce(isAbility);
+        }
     }
 
     void Close()

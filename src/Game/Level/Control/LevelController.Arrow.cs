@@ -29,6 +29,14 @@ public partial class LevelController
     /// <summary>From now on it points where the mode wants.</summary>
     protected void StopNavigateArrow() => _taskRefreshNavigationArrow?.isValid = false;
 
+    /// <summary>Points at enemies again after the arrow was locked to an exit that is gone.</summary>
+    protected void ResumeNavigateArrow()
+    {
+        StopNavigateArrow();
+        InputMain.I?.navigateArrowTarget = null;
+        WaitForArrow(_kRefreshPeriod);
+    }
+
     void WaitForArrow(float delay)
     {
         _taskRefreshNavigationArrow = this.Delay(delay, RefreshNavigationArrow, isFixed: true, NONE);

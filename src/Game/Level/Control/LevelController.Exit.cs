@@ -10,6 +10,8 @@ public partial class LevelController
 
     const float _kTransitionRest = 0.25f;
 
+    bool _isLeavingToMenu;
+
     /// <summary>The hero has left through the portal.</summary>
     public virtual void OnHeroEscaped(Hero escaped)
     {
@@ -69,11 +71,19 @@ public partial class LevelController
         }
     }
 
-    public void LoadMenu() => Leave(SceneSwitch.LoadMenu, isDimMusic: true);
+    public void LoadMenu()
+    {
+        _isLeavingToMenu = true;
+        Leave(SceneSwitch.LoadMenu, isDimMusic: true);
+    }
 
-    /// <summary>Whoever calls it has chosen the next level by then.</summary>
+    /// <summary>Loads the level in <see cref="G.levelMeta"/>, unless the player is already leaving to the menu.</summary>
     public void LoadNextLevel(LevelMeta oldLevelMeta)
     {
+        if (_isLeavingToMenu)
+        {
+            return;
+        }
         Leave(
             static () => SceneSwitch.LoadLevel(G.levelContext.type, isFirstLoad: G.levelContext.type == G.LevelContext.Type.HUNTING),
             isDimMusic: oldLevelMeta.Visual != G.levelMeta!.Visual);

@@ -85,7 +85,7 @@ public sealed partial class InputMain : Component
             prefJoystick.SetInput(Actions.Walk.InStep);
         }
         physics.movingDirection = CanAct ? DirectionOf(prefJoystick.Value) : Vector2.Zero;
-        if (CanAct)
+        if (CanAct && _prefJumpBtn.GameObject.IsActiveSelf)
         {
             TryJump(physics, Actions.Jump.InStep);
         }
@@ -96,7 +96,7 @@ public sealed partial class InputMain : Component
     {
         for (int i = 0; i < _prefAbilitySpellBtns.Count; i++)
         {
-            if (Actions.Abilities[i].InFrame.WasPressed && CanAct)
+            if (Actions.Abilities[i].InFrame.WasPressed && CanAct && _prefAbilitySpellBtns[i].GameObject.IsActiveSelf)
             {
                 _prefAbilitySpellBtns[i].ExecuteSpell(Vector2.Zero);
             }

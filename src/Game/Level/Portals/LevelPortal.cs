@@ -153,7 +153,7 @@ public sealed class LevelPortal : LevelObject
         {
             made.prefRig = "objects/portal";
             made.prefSkin = skin;
-            GValues.sLayerObjectsBg.AssignTo(made, 1);
+            DrawOrder.PutBehindEnemies(made);
         });
         LevelPortal made = portal.Add<LevelPortal>();
         made.prefType = type;

@@ -46,6 +46,8 @@ public partial class SoulSphere
         _collectSpeed = 0f;
         _chaseAngle = hero.Transform.Position.AngleTo(Transform.Position);
         _prefTrail.IsEmitting = true;
+        _prefAnimAppear.Stop();
+        _prefEchoParticle.Play();
         _prefIdleGlow.SetActive(false);
         return true;
     }
@@ -89,6 +91,7 @@ public partial class SoulSphere
     {
         _collectTarget = null;
         _prefTrail.IsEmitting = false;
+        _prefEchoParticle.Stop();
         _prefIdleGlow.SetActive(true);
         SetSize(1f);
     }

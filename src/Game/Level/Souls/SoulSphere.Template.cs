@@ -50,6 +50,8 @@ public partial class SoulSphere
         });
         EffectRenderer flashed = root.AddChild("Flash").Add<EffectRenderer>();
         flashed.Effect = flash;
+        EffectRenderer rising = root.AddEffect("sphere_rise");
+        EffectRenderer echo = visuals.AddEffect("sphere_echo");
         root.Add<SoulSphere>(sphere =>
         {
             sphere.prefType = LevelObjectType.SOUL_SPHERE;
@@ -58,6 +60,9 @@ public partial class SoulSphere
             sphere._prefTrail = trail;
             sphere._prefIdleGlow = glow;
             sphere._prefAnimCollectFlash = flashed;
+            sphere._prefAnimAppear = rising;
+            sphere._prefEchoParticle = echo;
+            sphere._prefColor = color;
         });
     }
 }

@@ -179,6 +179,7 @@ public partial class BossLevelController
         _choiseAreas.Clear();
         AddExtraTime(_kExtraTimePerWave * _bossesQueue.Count);
         _exitPortal = null;
+        ResumeNavigateArrow();
         isPortalSpawnAllowed = true;
         ScheduleSummonAreas();
     }

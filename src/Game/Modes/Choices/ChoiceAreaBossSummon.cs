@@ -71,8 +71,7 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
             likeness.Transform.LocalPosition = place;
             likeness.Transform.LocalScale = new Vector2(scale);
             likeness.Tint = UColor.MakeWhite(0.85f);
-            // Behind the hero who stands in the area.
-            GValues.sLayerSpellsBg.AssignTo(likeness, 1);
+            DrawOrder.PutBehindEnemies(likeness);
         }
     }
 
@@ -142,7 +141,7 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         ChoiceAreaBossSummon area = root.Add<ChoiceAreaBossSummon>();
         area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
         {
-            area._prefTitle = page.Title(G.lang.summon, 40f, Middle().Moved(0f, -84f));
+            area.AddTitle(page, G.lang.summon, -72f);
             Rect time = page.Plate("counter", Middle(0f, 60f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
             time.Get<LayoutGroup>()!.FitsWidth = true;
             time.Icon("icons/signs.svg#Clock", 44f, Next());

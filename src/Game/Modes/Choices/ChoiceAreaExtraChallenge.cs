@@ -24,7 +24,7 @@ public sealed class ChoiceAreaExtraChallenge : ChoiceChargeArea
         ChoiceAreaExtraChallenge area = root.Add<ChoiceAreaExtraChallenge>();
         area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
         {
-            area._prefTitle = page.Title(G.lang.extraChallenge, 40f, Middle().Moved(0f, -84f));
+            area.AddTitle(page, G.lang.extraChallenge, -72f);
             Rect signs = page.Row(18f, Middle());
             (area._prefGoDifficulty, area._prefTxtDifficulty) = AddSign(signs, "icons/signs.svg#Skull");
             (_, area._prefTxtExtraTime) = AddSign(signs, "icons/signs.svg#Clock");

@@ -87,7 +87,7 @@ public sealed class ChoiceAreaFg : Component
     internal static ChoiceAreaFg AddTo(GameObject area, Action<Rect> fillSigns)
     {
         const float PageScale = 16f / UserInterface.Height;
-        const float SignsHeight = 3.6f;
+        const float SignsHeight = 4.4f;
         Collider trigger = area.Add<Collider>();
         trigger.Shape = Shape.Box(new Vector2(3f, 3f), new Vector2(0f, 1.5f));
         trigger.IsTrigger = true;
@@ -105,8 +105,10 @@ public sealed class ChoiceAreaFg : Component
         GameObject page = signs.AddChild("Page");
         page.Transform.LocalScale = new Vector2(PageScale);
         Rect rect = page.Add<Rect>();
-        GValues.sLayerForeground.AssignTo(page.Add<WorldCanvas>(), 1);
-        fillSigns(rect);
+        GValues.sLayerSpellsBg.AssignTo(page.Add<WorldCanvas>(), 1);
+        Rect content = rect.Place(Spot.Middle(240f, 200f), "Content");
+        content.GameObject.Add<FadeOverUnits>().prefIsInWorld = true;
+        fillSigns(content);
         group.SetActive(false);
         return group.Add<ChoiceAreaFg>(made =>
         {

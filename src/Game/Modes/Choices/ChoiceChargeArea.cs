@@ -50,6 +50,15 @@ public abstract class ChoiceChargeArea : Component
 
     public void SetTitle(string text) => _prefTitle?.Text = text;
 
+    /// <summary>Adds the title on a dark plate, which keeps it readable against a pale sky.</summary>
+    /// <param name="y">The distance below the middle of the page.</param>
+    protected void AddTitle(Rect page, string text, float y)
+    {
+        Rect plate = page.Plate("counter", Spot.Middle(0f, 64f).Moved(0f, y), 0.75f).InRow(0f, new Edges(26f, 0f, 26f, 0f), Align.Middle);
+        plate.Get<LayoutGroup>()!.FitsWidth = true;
+        _prefTitle = plate.Bold(text, 38f, Spot.Next());
+    }
+
     /// <param name="isGolden">In the colours of champions.</param>
     public virtual void Show(bool isGolden)
     {

@@ -73,7 +73,7 @@ public sealed class LabeledLevelPortal : ChoiceChargeArea
         area._prefGoLabel.Transform.LocalScale = new Vector2(PageScale);
         Rect page = area._prefGoLabel.Add<Rect>();
         GValues.sLayerForeground.AssignTo(area._prefGoLabel.Add<WorldCanvas>(), 1);
-        area._prefTitle = page.Title(G.lang.fightBosses, 40f, Middle().Moved(0f, -52f));
+        area.AddTitle(page, G.lang.fightBosses, -40f);
         Rect price = page.Plate("counter", Middle(0f, 60f).Moved(0f, 32f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
         price.Get<LayoutGroup>()!.FitsWidth = true;
         price.Icon("icons/signs.svg#Clock", 44f, Next());

@@ -83,6 +83,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
             PickSingleTutorialNPC();
         }
         UpdateBossProgress();
+        OverlayLevel.I?.AnimateTempo(_uiTempo);
         timerInfo?.isRunning = true;
     }
 

@@ -74,7 +74,7 @@ public sealed partial class MagicAscendedAngel
         }
     }
 
-    /// <summary>Each of them pulls the other along, and he hardly rises or falls.</summary>
+    /// <summary>The orb and the hero pull each other sideways, and his vertical motion is damped.</summary>
     void Hold(Hero hero)
     {
         BasePhysics physics = hero.Physics!;
@@ -82,7 +82,9 @@ public sealed partial class MagicAscendedAngel
         float orbX = _prefRb.Position.X;
         orbX += 0.3f * (pos.X - orbX).TowardValue(_kCapturedMaxDist, 0f);
         _prefRb.MoveTo(new Vector2(orbX, pos.Y));
-        physics.MoveBy((orbX - pos.X).TowardValue(_kCapturedMaxDist, 0f).HVector());
+
+        // Not MoveBy: the pulls of several orbs would add up and overshoot.
+        physics.MoveTo(pos + (orbX - pos.X).TowardValue(_kCapturedMaxDist, 0f).HVector());
         physics.AddWallHit(new Vector2(0f, -4f * TimeX.fdtHero), instantly: false);
         physics.AddWallHit(new Vector2(0f, 25f * TimeX.fdtHero), instantly: false);
     }

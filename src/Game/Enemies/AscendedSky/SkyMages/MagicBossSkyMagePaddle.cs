@@ -77,9 +77,9 @@ public sealed class MagicBossSkyMagePaddle : Magic
         SFX.PlayAt("paddle_spawn", Transform.Position);
         _prefIdle.Play("paddle_create", then: "paddle");
         Vector2 place = Transform.Position.GetAddY(_kSphereHeight);
-        MagicSkyMageSphere sphere = (MagicSkyMageSphere)MagicControl.I!.Prepare(_kSphere, ownerGo, place);
+        MagicSkyMageSphere sphere = (MagicSkyMageSphere)MagicControl.I!.Prepare(_kSphere, ownerGo, Transform.Position);
         sphere.dmgSource = DamageInfo.Source.NPC;
-        sphere.Execute(new ExecuteParams(_dmg) { fValue = _kSphereTime });
+        sphere.Execute(new ExecuteParams(_dmg) { fValue = _kSphereTime, vValue = _kSphereHeight.VVector() });
         MagicUse<MagicSkyMageSphere> use = new(sphere);
         Delay(_kSphereDelay, () => use.Magic?.Launch(FindWay(place) * _kSphereSpeed));
     }

@@ -40,9 +40,6 @@ public sealed class BossSquidBall : NPCSquidBall
     readonly UpdateBool _uCanDamage = new(1f);
     readonly UpdateBool _uTryCreateSphere = new(1f);
 
-    /// <summary>Those that may still be there.</summary>
-    readonly List<MagicUse<MagicBossSquidBallSphere>> _spheres = [];
-
     EffectRenderer _prefBroken = null!;
 
     public ChargeState chargeState { get; private set; }
@@ -213,16 +210,14 @@ public sealed class BossSquidBall : NPCSquidBall
         if (_uTryCreateSphere.Update(TimeX.fdtEnemies, includeReset: false))
         {
             _uTryCreateSphere.Reset(1f + URandom.Value());
-            Magic made = MagicControl.I!.Execute(MagicBossSquidBallSphere.kPath, Profile.dmgSecondary, GameObject, Center());
-            _spheres.Add(new MagicUse<MagicBossSquidBallSphere>((MagicBossSquidBallSphere)made));
+            MagicControl.I!.Execute(MagicBossSquidBallSphere.kPath, Profile.dmgSecondary, GameObject, Center());
         }
-        _spheres.RemoveAll(static sphere => sphere.Magic == null);
-        foreach (MagicUse<MagicBossSquidBallSphere> sphere in _spheres)
+        foreach (MagicBossSquidBallSphere sphere in MagicBossSquidBallSphere.activeSpheres)
         {
-            Vector2 way = Vector2.Abs(sphere.Magic!.Transform.Position - Center().GetAddY(_kLinkHeight));
-            if (way.X < _kLinkExtents.X && way.Y < _kLinkExtents.Y && sphere.Magic.Link(this))
+            Vector2 way = Vector2.Abs(sphere.Transform.Position - Center().GetAddY(_kLinkHeight));
+            if (way.X < _kLinkExtents.X && way.Y < _kLinkExtents.Y && sphere.Link(this))
             {
-                _linkedSphere = sphere;
+                _linkedSphere = new MagicUse<MagicBossSquidBallSphere>(sphere);
                 SetState(ChargeState.LINKED, 0f);
                 SetBaseSpeed(0f);
                 return true;

@@ -29,7 +29,7 @@ public partial class NPCSquidBall
         GPhysics.isSuspended = true;
         // Whoever runs round a hero goes through the ground below him, and is seen there too.
         GPhysics.RigidBody.Kind = BodyKind.Kinematic;
-        GValues.sLayerObjectsFg.AssignTo(_prefSpine.prefSpine, 1);
+        DrawOrder.PutOnHero(_prefSpine.prefSpine);
         _prefSpine.Play(AnimType.LATCH, track: 1, loop: true);
         UpdateLatchedPosition();
     }

@@ -39,12 +39,8 @@ public partial class NPCFrostGiant : FrostFlyer<NPCFrostGiant.AnimType>, ISmartG
     readonly UpdateBool _uFallCooldown = new(0f);
     readonly UpdateBool _uAttackCd = new(0f);
 
-    /// <summary>It has so long to get anywhere.</summary>
-    readonly UpdateBool _uHeadway = new(1f);
-
     MagicUse<MagicFrostGiantFall> _magicFall;
     VectorBox _travelBox = null!;
-    Vector2 _headwayStart;
 
     public override Vector2 StatsBarOffset => new(0f, 2.2f);
 
@@ -133,7 +129,7 @@ public partial class NPCFrostGiant : FrostFlyer<NPCFrostGiant.AnimType>, ISmartG
         {
             MoveInCast();
         }
-        else if (canFall && hero.Exists() && IsInFallZone(hero.Center()))
+        else if (canFall && !_isReturning && hero.Exists() && IsInFallZone(hero.Center()))
         {
             StartFall(hero.Center());
         }
@@ -166,24 +162,15 @@ public partial class NPCFrostGiant : FrostFlyer<NPCFrostGiant.AnimType>, ISmartG
 
     protected void Wander()
     {
-        if (_flying.FlyFrame() is { } target)
+        if (_isReturning)
+        {
+            RiseToTravelBox();
+        }
+        else if (_flying.FlyFrame() is { } target)
         {
             IsMovingRight = _flying.IsFlyingRight;
             Physics!.MoveBy(Center().DirectionTo(target) * AirMSComp.Value * TimeX.fdtEnemies);
-            TurnIfStuck();
-        }
-    }
-
-    /// <summary>The place that it is bound for may lie in a rock, or behind one.</summary>
-    void TurnIfStuck()
-    {
-        if (_uHeadway.Update(TimeX.fdtEnemies, includeReset: true))
-        {
-            if (Center().IsNear(_headwayStart, 0.25f))
-            {
-                _flying.SetTravelBox(_travelBox);
-            }
-            _headwayStart = Center();
+            CheckHeadway();
         }
     }
 

@@ -76,7 +76,6 @@ public sealed partial class GuardianBossFear
         GuardianBossFear illusion = Template.Find(_kTemplate)!.Make(position: Center()).Get<GuardianBossFear>()!;
         illusion.isIllusion = true;
         illusion._realBoss = this;
-        illusion._prefSpine.prefSpine.prefSkin = "illusion";
         illusion.bossData!.difficulty = bossData!.difficulty;
         illusion.StartLogic();
         _illusions.Add(illusion);

@@ -23,7 +23,7 @@ public sealed partial class GuardianBossFear
         SkeletonAnimation figure = feet.AddChild("Figure").Add<SkeletonAnimation>();
         figure.prefRig = "enemies/guardians/fear";
         figure.prefAnimation = "idle";
-        GValues.sLayerObjectsBg.AssignTo(figure, 1);
+        DrawOrder.PutGuardian(figure);
         fear._prefSpine = new SpineAnimPlayer<AnimType> { prefSpine = figure, _prefTimeLayer = TimeX.TimeLayer.ENEMIES };
         fear._prefTailSphere = Follow(figure, "_prefTailSphere");
         fear._prefScreamPos = Follow(figure, "_prefScreamPos");

@@ -40,7 +40,7 @@ public sealed partial class GuardianBossHatred
         SkeletonAnimation figure = appearance.AddChild(rig).Add<SkeletonAnimation>();
         figure.prefRig = _kFigures + rig;
         figure.Transform.LocalPosition = new Vector2(0f, _kFeet);
-        GValues.sLayerObjectsBg.AssignTo(figure, 1);
+        DrawOrder.PutGuardian(figure);
         return figure;
     }
 

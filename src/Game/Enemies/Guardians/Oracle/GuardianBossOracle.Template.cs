@@ -37,7 +37,7 @@ public sealed partial class GuardianBossOracle
         SkeletonAnimation figure = appearance.AddChild(rig).Add<SkeletonAnimation>();
         figure.prefRig = _kFigures + rig;
         figure.prefAnimation = "idle";
-        GValues.sLayerObjectsBg.AssignTo(figure, 1);
+        DrawOrder.PutGuardian(figure);
         return figure;
     }
 
