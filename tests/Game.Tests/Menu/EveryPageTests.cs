@@ -49,6 +49,7 @@ public class EveryPageTests
         yield return ("epic boosts", static game => OpenAndClick(game, CanvasAlchemy.I!, G.lang.epicBoosts));
         yield return ("eye shop", static game => OpenAndClick(game, CanvasOracle.I!, G.lang.eyeShop));
         yield return ("paw shop", static game => OpenAndClick(game, CanvasOracle.I!, G.lang.pawShop));
+        yield return ("trophy road", static game => OpenAndClick(game, CanvasHunting.I!, G.lang.trophyRoad));
         foreach (LibToken.Data token in AllTokens())
         {
             foreach (int skin in Enumerable.Range(0, Math.Max(token.meta.GetSkinsCount(), 1)))

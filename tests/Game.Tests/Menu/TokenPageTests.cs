@@ -50,6 +50,9 @@ public sealed class TokenPageTests : IDisposable
         _game.Click("ArrowLeft");
         Assert.Contains("Unlock", _game.Texts);
         Assert.DoesNotContain("Select", _game.Texts);
+        _game.Click("Unlock");
+        Assert.True(CanvasShop.I!.IsOpen);
+        _game.Press(Key.Escape);
         _game.Click("ArrowRight");
         _game.Click("Level up");
         Assert.Equal((0, 1, 0), (Daded.skin.v, Daded.level.v, CountQueued(Transaction.ID.COLLECTION_SET_SKIN)));
