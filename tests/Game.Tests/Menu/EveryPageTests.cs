@@ -50,6 +50,7 @@ public class EveryPageTests
         yield return ("eye shop", static game => OpenAndClick(game, CanvasOracle.I!, G.lang.eyeShop));
         yield return ("paw shop", static game => OpenAndClick(game, CanvasOracle.I!, G.lang.pawShop));
         yield return ("trophy road", static game => OpenAndClick(game, CanvasHunting.I!, G.lang.trophyRoad));
+        yield return ("back to the hunts", static game => game.Press(Key.Escape));
         foreach (LibToken.Data token in AllTokens())
         {
             foreach (int skin in Enumerable.Range(0, Math.Max(token.meta.GetSkinsCount(), 1)))

@@ -77,7 +77,7 @@ public sealed partial class CanvasShop : CanvasMenuPage
     {
         Canvas canvas = CanvasRewardsParticles.I.GetCanvas();
         Vector2 start = from.PositionOn(canvas);
-        CurrencyButton? counter = CanvasCurrency.I.GetButton(reward.GetCurrency()?.type ?? LibCurrency.Type.UNKNOWN);
+        CurrencyButton? counter = CanvasCurrency.I.GetButton(reward.GetCurrency()?.type ?? LibCurrency.Type.UNKNOWN) ?? CanvasCurrency.I.GetCornerButton();
         CanvasRewardsParticles.I.Animate(reward, reward.count, start, counter?.Get<Rect>()!.PositionOn(canvas) ?? start + _kOffScreen);
     }
 }
