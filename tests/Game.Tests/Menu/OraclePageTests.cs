@@ -161,6 +161,27 @@ public sealed class OraclePageTests : IDisposable
         Assert.True(Oracle.HasFreeRefreshClaim() && Oracle.IsDailyGiftAvailable());
     }
 
+    [Theory]
+    [InlineData("Visions")]
+    [InlineData("Paw shop")]
+    [InlineData("Gifts")]
+    public void IdleCountdownsDoNotAllocateInMostFrames(string button)
+    {
+        Oracle.GetVision(VisionType.LEADERS)!.claimed.v = kMaxClaimCount;
+        Oracle.RefreshShop(isPawShop: true, isPurchase: false, isAd: false);
+        _game.ClaimGifts(1, waitsAfterwards: false);
+        Open(button);
+        _game.Play(1);
+
+        int allocatingFrames = Enumerable.Range(0, 120).Count(_ =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            _game.PlayFrame();
+            return GC.GetAllocatedBytesForCurrentThread() > before;
+        });
+        Assert.InRange(allocatingFrames, 0, 10);
+    }
+
     static void GainReputation(int ticks) => ticks.ForEach(static _ => Oracle.IncReputation());
 
     void Open(string? tab = null)

@@ -10,7 +10,7 @@ sealed class GameWidgets : IStateSet
         ["Widgets/Offers"] = Offers,
         ["Widgets/Tokens"] = Tokens,
         ["Widgets/Restart"] = RestartWindow.Open,
-        ["Widgets/Break"] = static () => AdsManager.ShowAd(static () => { }),
+        ["Widgets/Break"] = static () => ShortBreak.Show(ShortBreak.Length, static _ => { }),
         ["Widgets/Chapter"] = static () => OverlayStory.Create().ShowIntro(0, $"“{G.lang.chaptersLore.Split('\n')[0]}”", $"– {G.lang.chapterLoreTag}"),
         ["Widgets/Head"] = static () => OverlayTutorialHead.Create().Show(G.lang.tutorialExplode),
         ["Widgets/Oracle"] = static () => OverlayStory.Create().ShowTutorialText(G.lang.tutorialDescArmor),

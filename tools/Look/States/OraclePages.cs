@@ -5,6 +5,9 @@ namespace Look;
 /// <summary>The oracle's page and the daily gifts.</summary>
 sealed class OraclePages : IStateSet
 {
+    /// <summary>Skipped days bring up a reminder toast.</summary>
+    const float UntilRemindersFade = 5f;
+
     public IEnumerable<LookState> States =>
     [
         Oracle("Visions", static _ => AdvanceVisions(minions: 32, leaders: 0)),
@@ -16,7 +19,8 @@ sealed class OraclePages : IStateSet
         Oracle("Paw shop", static _ => GainReputation(300), static game => game.Click(G.lang.pawShop)),
         Oracle("Paw shop, locked", static _ => GainReputation(8), static game => game.Click(G.lang.pawShop)),
         Oracle("Level up", static _ => GainReputation(4), BuySouls, moment: 0.65f),
-        Oracle("Season end", static _ => GainReputation(78), static game => game.SkipDays(31)),
+        Oracle("Season end", static _ => GainReputation(78), static game => game.SkipDays(31), UntilRemindersFade),
+        LookState.InMenu("Menu/Gifts/Due at the start", PrepareReturningPlayer, show: null),
         Gifts("Ready", claimed: 0),
         Gifts("Waiting", claimed: 2, static game => game.ClaimGifts(1, waitsAfterwards: false)),
         Gifts("Claimed days", claimed: 12),
@@ -51,7 +55,7 @@ sealed class OraclePages : IStateSet
             MenuController.I!.ShowNextPage(CanvasOracleGifts.I!);
             game.Play(0.1);
             show?.Invoke(game);
-        }, moment: 2.2f);
+        }, UntilRemindersFade);
     }
 
     static LookState Ceremony(string name, int upgrades, int clicks)
@@ -61,6 +65,17 @@ sealed class OraclePages : IStateSet
             game.Click(G.lang.claim);
             clicks.ForEach(_ => game.ClickAt(game.Host.Interface.ScreenSize / 2f));
         });
+    }
+
+    /// <summary>Saves a player who is done with chapter 1 and its hints, and has 1,550 soul coins.</summary>
+    static void PrepareReturningPlayer()
+    {
+        TestConfig.I.skipDailyGift = false;
+        LibAdventure.I.completedNormalChapters.v = 1;
+        LibAdventure.I.ClaimChapterRewards(0, LibAdventure.I.GetUnlockedChapterRewardsCount(0) - 1);
+        LibGeneral.I.SetMenuHeroTutorialCompleted();
+        LibCurrency.I.SoulCoins = 1550;
+        LibAdventure.I.SaveData();
     }
 
     static void AdvanceVisions(int minions, int leaders)

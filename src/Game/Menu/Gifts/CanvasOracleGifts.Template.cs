@@ -32,7 +32,7 @@ public sealed partial class CanvasOracleGifts
     {
         Rect moon = view.Drawing("worlds/landmarks.svg#moon", Middle().Moved(0f, -120f));
         moon.Transform.LocalScale = new Vector2(1.4f);
-        moon.GameObject.Add<Group>().Alpha = 0.5f;
+        moon.GameObject.Add<Group>().Alpha = 0.35f;
         _prefStrip = OracleGiftStrip.Build(view, Fill(new Edges(0f, 130f)), OnGiftClicked);
         view.Title(G.lang.oracleGifts, 68f, TopLeft(192f, 36f, 700f, 84f));
         view.Text(G.lang.oracleGiftsDesc, 32f, Bottom(70f, 1300f, 50f)).In(Kit.Cream).Outlined();

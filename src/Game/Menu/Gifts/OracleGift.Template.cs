@@ -52,7 +52,7 @@ public sealed partial class OracleGift
 
     void AddFrame(Rect body)
     {
-        _prefHighlight = PageLight.Build(body, Middle(), PageLight.kGolden.Faded(0.7f), 330f, flat: 1.2f).GameObject;
+        _prefHighlight = PageLight.Build(body, Middle(), PageLight.kWarm.Faded(0.55f), 330f, flat: 1.2f).GameObject;
         _prefFrame = body.Picture("card.svg#card", Fill(), kCornerScale);
         _prefDayPlate = body.Plate("level", Top(-16f, 176f, 52f), 0.52f).Get<Image>()!;
         _prefDay = _prefDayPlate.Rect.Bold("", 28f, Middle());

@@ -14,17 +14,17 @@ public sealed class OracleProgressBar : Button
     Label _prefTxtLevel = null!;
     CountdownLabel _prefTxtSeasonTime = null!;
 
-    /// <param name="spot">At least 420 wide and 196 high.</param>
+    /// <param name="spot">At least 400 wide and 196 high.</param>
     public static OracleProgressBar Build(Rect parent, Spot spot)
     {
         const float Margin = 38f;
         Rect place = parent.Place(spot, "Reputation");
         place.GameObject.Add<Shade>().CatchesPointers = true;
         Rect panel = place.Panel(Fill(), cornerScale: 0.8f);
-        panel.Bold(G.lang.oracleReputation, 34f, AlongTop(52f, 26f, Margin, 170f)).Align = Align.Start;
-        Label level = panel.Plate("level", TopRight(Margin, 26f, 124f, 52f), 0.52f).Bold("", 32f, Middle(108f, 52f)).In(Color.Parse("#ffe3a6"));
-        ProgressBar bar = panel.Bar("mint", 0f, AlongTop(36f, 84f, Margin, Margin));
-        Label season = panel.Text("", 27f, Fill(new Edges(20f, 116f, 20f, 12f)));
+        panel.Bold(G.lang.oracleReputation, 34f, AlongTop(52f, 20f, Margin, 170f)).Align = Align.Start;
+        Label level = panel.Plate("level", TopRight(Margin, 20f, 124f, 52f), 0.52f).Bold("", 32f, Middle(108f, 52f)).In(Color.Parse("#ffe3a6"));
+        ProgressBar bar = panel.Bar("mint", 0f, AlongTop(34f, 75f, Margin, Margin));
+        Label season = panel.Text("", 27f, Fill(new Edges(20f, 106f, 20f, 20f)));
         return place.GameObject.Add<OracleProgressBar>(reputation =>
         {
             reputation.SquashPower = 0.03f;
