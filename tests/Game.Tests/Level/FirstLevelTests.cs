@@ -97,7 +97,7 @@ public class FirstLevelTests
         play.Host.Controls.Take(new InputEvent(InputKind.Leave));
         play.Play(0.1);
         float place = play.Hero.Transform.Position.X;
-        play.Hold(Key.Space, 1);
+        play.Hold(Key.W, 1);
         Assert.Equal(place, play.Hero.Transform.Position.X);
         Assert.Equal(0f, play.Feet, 0.02f);
         play.Hold(Key.Escape, 0.1);
