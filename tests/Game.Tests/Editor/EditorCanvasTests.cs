@@ -31,6 +31,25 @@ public sealed class EditorCanvasTests : IDisposable
         }
     }
 
+    /// <summary>Bosses, guardians and the Edge's floor are not in the palette, but a file may hold them.</summary>
+    [Fact]
+    public void EveryTypeOfAFileStandsStillAndCanBeDuplicated()
+    {
+        List<LevelObjectType> types = [.. LevelObject.kTypeInfoMap.Where(static entry => entry.Value.mmIconPath != "").Select(static entry => entry.Key)];
+        string records = string.Join(',', types.Select(static (type, i) => $$"""{"id":{{i + 1}},"type":{{(int)type}},"pos":"0,0"}"""));
+        _game.OpenEditor(CustomLevels.Save(new LevelMeta { isTemp = true }, JsonValue.Parse($$"""{"level_objects":[{{records}}]}""")));
+        _game.Play(3);
+        Assert.Equal(types, Editor.Objects.All.Where(static lo => lo.Transform.Position == Vector2.Zero).Select(static lo => lo.prefType));
+        foreach (LevelObject lo in Editor.Objects.All.ToList())
+        {
+            Editor.SelectLevelObject(lo);
+            Editor.OnDuplicateObjBtnClicked();
+        }
+        _game.Play(0.2);
+        _game.Host.Draw();
+        Assert.Equal(2 * types.Count - 2, Editor.Objects.All.Count);
+    }
+
     [Fact]
     public void TheLevelPortalsAreMovedInsteadOfPlacedTwice()
     {
