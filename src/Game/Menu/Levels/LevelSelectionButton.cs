@@ -16,6 +16,7 @@ public sealed class LevelSelectionButton : Button
     public Action<LevelMeta>? onLevelDuplicated;
 
     PortalInfo _prefPortalInfo = null!;
+    Button _prefEditBtn = null!;
     Button _prefDeleteBtn = null!;
     ButtonLook _prefSelectedLook = null!;
     bool _isSelected;
@@ -37,7 +38,7 @@ public sealed class LevelSelectionButton : Button
             button.Look = new ButtonLook(face.Picture, Kit.Cream, Hovered: kit.Find("plate.svg#row"));
             button._prefSelectedLook = new ButtonLook(kit.Find("plate.svg#row_on"), Kit.Cream);
             button._prefPortalInfo = PortalInfo.Build(row, Fill(new Edges(24f, 0f, _kButtonsWidth, 0f)));
-            row.SignButton(ButtonKind.Plain, "Edit", Right(216f), button.OnEditLvlBtnClicked);
+            button._prefEditBtn = row.SignButton(ButtonKind.Plain, "Edit", Right(216f), button.OnEditLvlBtnClicked);
             row.SignButton(ButtonKind.Quiet, "Duplicate", Right(120f), button.DuplicateLevel);
             button._prefDeleteBtn = row.SignButton(ButtonKind.Danger, "Trash", Right(24f), button.ConfirmRemoval);
         });
@@ -74,6 +75,17 @@ public sealed class LevelSelectionButton : Button
     {
         CustomLevels.Delete(LevelMeta_);
         onLevelRemoved?.Invoke();
+    }
+
+    /// <summary>The row's buttons lie inside it, so the search for a neighbour would prefer a tab above.</summary>
+    protected override bool OnDirection(Direction direction)
+    {
+        if (direction != Direction.Right)
+        {
+            return false;
+        }
+        UserInterface.Current.Focus.Set(_prefEditBtn);
+        return true;
     }
 
     void ConfirmRemoval() => OverlayDialog.I.ShowOk(G.lang.editorDeleteLevel, LevelMeta_.baseFileName, G.lang.confirm, RemoveLevel);

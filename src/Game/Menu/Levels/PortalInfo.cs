@@ -15,7 +15,7 @@ public sealed class PortalInfo : Component
         PortalInfo info = rect.GameObject.Add<PortalInfo>();
         info._prefPortal = rect.Place(Left(0f, 72f, 72f), "Icon").GameObject.Add<Image>();
         info._prefTitle = rect.Bold("", 36f, AlongTop(46f, top: 12f, left: 94f));
-        info._prefMode = rect.Text("", 28f, AlongTop(38f, top: 55f, left: 94f));
+        info._prefMode = rect.Text("", 28f, AlongTop(38f, top: 55f, left: 94f)).In(Kit.Cream);
         info._prefTitle.Align = info._prefMode.Align = Align.Start;
         return info;
     }
