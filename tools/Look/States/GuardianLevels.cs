@@ -30,8 +30,11 @@ sealed class GuardianLevels : IStateSet
         GameLoop.Current.Scenes.Change(SceneSwitch.kSceneLevel, () =>
         {
             level.Make();
-            LevelController.I!.onHuntPreparing = null;
-            AfterFirstFrame.Add(static () => LevelController.I!.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true));
+            AfterFirstFrame.Add(static () =>
+            {
+                LevelController.I!.onHuntPreparing = null;
+                LevelController.I.onHeroChanged += static hero => hero?.SetMaxHp(100000, isSetCurrentHp: true);
+            });
         });
     }
 
