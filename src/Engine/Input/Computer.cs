@@ -5,6 +5,7 @@ public enum CursorShape
     Arrow,
     Hand,
     Text,
+    Hidden,
 }
 
 /// <summary>

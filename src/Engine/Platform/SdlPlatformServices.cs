@@ -16,6 +16,12 @@ sealed unsafe class SdlPlatformServices(SdlWindow window) : IPlatformServices
 
     public void ShowCursor(CursorShape shape)
     {
+        if (shape == CursorShape.Hidden)
+        {
+            SDL_HideCursor();
+            return;
+        }
+        SDL_ShowCursor();
         if (!_cursors.TryGetValue(shape, out nint cursor))
         {
             cursor = (nint)SDL_CreateSystemCursor(shape switch

@@ -82,7 +82,7 @@ public sealed class RunTests : IDisposable
         Press();
         Press();
         Assert.Contains("Worlds before the Edge: 1", _player.Texts);
-        _player.Click("Quit");
+        _player.Click("Give up");
         _player.Play(0.6);
         _player.Click("Confirm");
         _player.Play(1);

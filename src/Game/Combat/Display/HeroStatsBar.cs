@@ -22,6 +22,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     const float _kManiaHeight = 0.09f;
     const float _kShieldHeight = 0.09f;
     const float _kGap = 0.075f;
+    const float _kManiaDrop = (_kHeight + _kManiaHeight) / 2f + _kGap;
     const float _kTextSize = 0.42f;
 
     /// <summary>Between the two numbers.</summary>
@@ -52,6 +53,9 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     double? _warningStart;
 
     public override Vector2 Offset => new(0f, -0.31f);
+
+    /// <summary>The centre of the mania line in the world.</summary>
+    public Vector2 ManiaPosition => Transform.Position - new Vector2(0f, _kManiaDrop * Transform.Scale.X.Abs());
 
     public float ManiaLine { get; private set; }
 
@@ -135,8 +139,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
             float glow = 0.5f + 0.5f * MathF.Cos((float)(Time.Now - start) / _kWarningTime * MathF.Tau);
             BarColor.Life.Draw(batch, life, 0f, 1f, glow);
         }
-        float below = (_kHeight + _kManiaHeight) / 2f + _kGap;
-        Box mania = Box.Around(place - new Vector2(0f, below * scale), _kWidth * scale, _kManiaHeight * scale);
+        Box mania = Box.Around(place - new Vector2(0f, _kManiaDrop * scale), _kWidth * scale, _kManiaHeight * scale);
         SlantedBar.DrawFrame(batch, mania, strength: 1f);
         _kManiaColors[(int)ManiaColor].Draw(batch, mania, 0f, _maniaShown, strength: 1f);
         if (ShieldLine > 0f)

@@ -64,7 +64,8 @@ sealed class InterfaceKeys
                 GoBack();
             }
         }
-        bool isPlaying = Focus.Page == null && LevelController.I is { IsPaused: false } && InputMain.I?.Target != null;
+        bool isPlaying = IsHeroControlled();
+        _interface.Pointers.IsCursorHidden = isPlaying && Focus.IsVisible;
         foreach ((InputAction key, Action step) in _navigation)
         {
             // A player who walks with keys will also want to choose with them.
@@ -82,6 +83,12 @@ sealed class InterfaceKeys
         {
             Focus.Release();
         }
+    }
+
+    bool IsHeroControlled()
+    {
+        return LevelController.I is { IsPaused: false } && InputMain.I is { Target: not null } input
+            && (Focus.Page == null || Focus.Page.Rect.Canvas == input.Get<Canvas>());
     }
 
     bool IsLateJump()

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>Stops the level until the player goes on or leaves. Whoever turns to another window finds it when he comes back.</summary>
+/// <summary>Pauses the level. It opens by itself whenever a hero is in play and the window has no focus.</summary>
 public sealed class OverlayPause : CanvasSingleton
 {
     const float _kSlideTime = 0.15f;
@@ -100,7 +100,7 @@ public sealed class OverlayPause : CanvasSingleton
             // Another page has stopped the level already, or is about to.
             return;
         }
-        bool isLeft = GameHost.I.Controls.HasLeft && InputMain.I?.Target != null;
+        bool isLeft = GameHost.I.Controls.IsAway && InputMain.I?.Target != null;
         if (isLeft && !IsPaused())
         {
             SetVisible(true);
@@ -183,9 +183,10 @@ public sealed class OverlayPause : CanvasSingleton
         _prefShards.Add(_prefRightSide.Drawing("ui/shutter.svg#right", Middle()));
         Rect actions = _prefRightSide.Place(Middle(520f, 264f).Moved(430f, 0f));
         Button goOn = actions.Button(ButtonKind.Main, Top(0f, 520f, 132f), G.lang.continueStr, "icons/signs.svg#Play", does: () => SetVisible(false));
-        goOn.Rect.AddKeyCap(Actions.Pause.KeyLabel, TopRight(18f, -18f));
-        actions.Button(ButtonKind.Plain, BottomLeft(0f, 0f, 248f, 108f), G.lang.quit, "icons/signs.svg#Exit", does: OnExitBtnClicked);
-        Button sound = actions.Button(ButtonKind.Plain, BottomRight(0f, 0f, 248f, 108f), icon: "icons/signs.svg#SoundOn", does: OnSoundBtnClicked);
+        goOn.Rect.AddKeyCap(Actions.Pause, TopRight(18f, -18f));
+        string exit = G.levelContext.type == G.LevelContext.Type.ADVENTURE ? G.lang.giveUp : G.lang.quit;
+        actions.Button(ButtonKind.Plain, BottomLeft(0f, 0f, 340f, 108f), exit, "icons/signs.svg#Exit", does: OnExitBtnClicked);
+        Button sound = actions.Button(ButtonKind.Plain, BottomRight(0f, 0f, 156f, 108f), icon: "icons/signs.svg#SoundOn", does: OnSoundBtnClicked);
         _prefSoundImg = sound.Content.GameObject.GetAllBelow<Image>()[^1];
     }
 }

@@ -25,6 +25,7 @@ public sealed class CanvasAscension : CanvasSingleton
 
     Action<LibHero.Data>? _onFinalAction;
     Action? _onTimeIsUp;
+    float _progressWhenLeft;
 
     public static CanvasAscension I => GetInstance<CanvasAscension>() ?? Canvas.Build("Ascension", Order, Fill).Get<CanvasAscension>()!;
 
@@ -55,6 +56,7 @@ public sealed class CanvasAscension : CanvasSingleton
         _animTitleFade.Stop(AnimX.StopType.STOP);
         _prefMainTitle.Tint = Color.White;
         _prefMainTitle.Transform.Pop(from: 0f, time: 0.35f);
+        _progressWhenLeft = 0f;
         _animTimer.Play(startFrom: 0f);
         UserInterface.Current.Focus.Set(null);
     }
@@ -67,6 +69,19 @@ public sealed class CanvasAscension : CanvasSingleton
         _animTitleFade.targetsText.Add(_prefMainTitle);
         _animTimer.onUpdate = ShowTime;
         _animTimer.onCompleted = TimeIsUp;
+    }
+
+    /// <summary>The countdown waits while the window has no focus.</summary>
+    protected override void OnFrame()
+    {
+        if (GameHost.I.Controls.IsAway && _animTimer.IsPlaying)
+        {
+            _animTimer.Play(_progressWhenLeft);
+        }
+        else
+        {
+            _progressWhenLeft = _animTimer.Progress;
+        }
     }
 
     protected override void OnDestroyed()
@@ -96,8 +111,10 @@ public sealed class CanvasAscension : CanvasSingleton
         {
             made._prefMainTitle = page.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 1000f, 110f));
             made._prefTimeBar = page.Bar("life", 1f, Top(196f, 800f, 46f));
-            made._prefTimeText = made._prefTimeBar.Get<Rect>()!.Bold("", 34f, Middle());
-            made._prefTimeText.Look = made._prefTimeText.Look with { Outline = new Outline(Color.Parse("#5a1030"), 0.12f) };
+            made._prefTimeText = made._prefTimeBar.Get<Rect>()!.Title("", 60f, Right(-170f, 150f, 76f));
+            made._prefTimeText.Align = Align.Start;
+            made._prefTimeBar.Get<Rect>()!.Icon("icons/signs.svg#Clock", 68f, Left(-88f));
+            page.AddChoiceKeys(Bottom(44f));
             made._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
             Rect cards = page.Place(Middle(10f, 10f).Moved(0f, 84f), "Hunters");
             for (int i = 0; i < ButtonsCount; i++)

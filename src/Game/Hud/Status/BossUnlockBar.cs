@@ -9,6 +9,10 @@ namespace Brimquaver.Hud;
 public sealed class BossUnlockBar : Component
 {
     const float _kPartWidth = 200f;
+
+    /// <summary>Kept free on each side of the page for the hero's bars.</summary>
+    const float _kSideRoom = 480f;
+
     const float _kHeight = 34f;
     const float _kSignSize = 74f;
     const float _kFlashTime = 0.8f;
@@ -43,10 +47,10 @@ public sealed class BossUnlockBar : Component
     public void Prepare(int totalCount, int unlockedCount)
     {
         Rect bar = Get<Rect>()!;
-        bar.Size = new Vector2(_kPartWidth * totalCount, _kHeight);
         for (int i = 0; i < totalCount; i++)
         {
-            Image milestone = bar.Icon("control.svg#medal_plain", _kSignSize, Left(_kPartWidth * (i + 1) - _kSignSize / 2f));
+            Image milestone = bar.Icon("control.svg#medal_plain", _kSignSize, Middle());
+            milestone.Rect.AnchorMin = milestone.Rect.AnchorMax = new Vector2((i + 1f) / totalCount, 0.5f);
             milestone.Rect.Icon(_kLeader, _kSignSize * 0.6f, Middle());
             _milestones.Add(milestone);
             if (i < unlockedCount)
@@ -81,6 +85,12 @@ public sealed class BossUnlockBar : Component
         bar.FlashLight(light, new Vector2(bar.Size.X * 0.65f, _kHeight * 1.4f), _kFlashTime);
         milestone.Rect.FlashLight(light, new Vector2(_kSignSize * 1.1f), _kFlashTime);
         new AnimXScale(0.5f, milestone.Rect.Transform, 2.4f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false).Play();
+    }
+
+    protected override void OnFrame()
+    {
+        Rect bar = Get<Rect>()!;
+        bar.Size = new Vector2(MathF.Min(_kPartWidth * _milestones.Count.Max(1), bar.Parent!.Size.X - 2f * _kSideRoom), _kHeight);
     }
 
     static void Unlock(Image milestone) => milestone.Picture = UserInterface.Current.Kit.Find("control.svg#medal");

@@ -18,6 +18,8 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
     Rect _prefPanel = null!;
     Label _prefText = null!;
     Label _prefTapToContinue = null!;
+    Rect _prefCallout = null!;
+    ProgressBar _prefCalloutBar = null!;
     bool _isSecondPage;
 
     public static void Show()
@@ -30,6 +32,15 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
         page.ShowText(G.lang.tutorialManiaPurpose1);
     }
 
+    /// <summary>Keeps the callout on the hero's mania line.</summary>
+    protected override void OnLateFrame()
+    {
+        if (GetCanvas().Enabled && LevelController.I?.hero?.hStatsBar is { } bar)
+        {
+            _prefCallout.AnchoredPosition = GetCanvas().FromScreen(WorldView.Current.MainCamera.ToScreen(bar.ManiaPosition));
+        }
+    }
+
     protected override void OnDestroyed()
     {
         TimeX.RemoveTimeScale(this);
@@ -39,6 +50,8 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
     void ShowText(string text)
     {
         _prefText.Text = text;
+        _prefCalloutBar.Fill.Picture = UserInterface.Current.Kit.Find(_isSecondPage ? "bar.svg#gold" : "bar.svg#mania");
+        _prefCalloutBar.Value = _isSecondPage ? 1f : 0.4f;
         new AnimXScale(0.25f, _prefPanel.Transform, 0.8f, 1f, UMath.Easing.OUT_CUBIC, isFixedUpdate: false).Play();
         _prefTapOverlay.IsEnabled = false;
         _prefTapToContinue.GameObject.SetActive(false);
@@ -64,11 +77,23 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
         SetVisible(false, animate: false);
     }
 
+    /// <summary>An arrow to the thin mania line, and an enlarged copy of it.</summary>
+    void AddCallout(Rect page)
+    {
+        _prefCallout = page.Place(Middle(1f, 1f), "Callout");
+        _prefCallout.Picture("button.svg#focus", Middle(156f, 30f), 0.4f);
+        _prefCallout.Icon("icons/signs.svg#GoalArrow", 84f, Middle().Moved(130f, 0f)).Transform.LocalRotation = 180f;
+        Rect plate = _prefCallout.Plate("tooltip", Middle(340f, 150f).Moved(356f, 0f));
+        plate.Bold(G.lang.mania, 38f, Top(20f, 290f, 52f)).In(Kit.Cream);
+        _prefCalloutBar = plate.Bar("mania", 0f, Bottom(30f, 270f, 36f));
+    }
+
     static void Fill(Rect page)
     {
         page.GameObject.Add<OverlayManiaTutorial>(tutorial =>
         {
-            page.Shade(_kNight.Faded(0.5f), _kNight.Faded(0.5f), Spot.Fill());
+            page.Shade(_kNight.Faded(0f), _kNight.Faded(0.85f), AlongBottom(440f));
+            tutorial.AddCallout(page);
             tutorial._prefTapOverlay = page.PressArea(tutorial.OnTapped);
             tutorial._prefTapOverlay.SquashPower = 0f;
             Rect panel = page.Panel(Bottom(64f, 1120f, 250f));

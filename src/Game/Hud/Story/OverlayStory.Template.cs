@@ -20,6 +20,8 @@ public sealed partial class OverlayStory
     Label _prefTxtChapterTitle = null!;
     Label _prefTxtChapterDesc = null!;
     Label _prefTxtChapterDescTag = null!;
+    Label _prefTxtIntroHint = null!;
+    Label _prefTxtMessageHint = null!;
     Rect _prefGroupMessage = null!;
     Rect _prefGroupOracle = null!;
     Rect _prefGroupText = null!;
@@ -43,9 +45,9 @@ public sealed partial class OverlayStory
         PageBackdrop.AddEclipse(page, Middle().Moved(0f, -180f), scale: 1.5f, strength: 0.45f);
         OracleFigure.Build(page, Middle().Moved(0f, 110f), scale: 96f);
         _prefTxtChapterTitle = page.Title("", 84f, Top(690f, 1400f, 110f));
-        _prefTxtChapterDesc = page.Text("", 46f, Top(800f, 1500f, 130f)).In(Kit.Cream);
+        _prefTxtChapterDesc = page.Text("", 46f, Top(800f, 1360f, 130f)).In(Kit.Cream);
         _prefTxtChapterDescTag = page.Text("", 34f, Top(930f, 900f, 44f)).In(Kit.Amber);
-        page.Text(G.lang.tapToContinue, 30f, Bottom(36f)).In(Kit.Mint);
+        _prefTxtIntroHint = page.Text(G.lang.tapToContinue, 30f, Bottom(36f)).In(Kit.Mint);
     }
 
     void FillMessage(Rect page)
@@ -53,11 +55,11 @@ public sealed partial class OverlayStory
         _prefGroupMessage = page;
         page.Shade(_kNight.Faded(0.9f), _kNight.Faded(0f), AlongTop(700f));
         _prefGroupText = page.Place(Spot.Fill(), "Text");
-        Rect panel = _prefGroupText.Panel(Top(150f, 1240f, 236f).Moved(130f, 0f));
-        _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 1010f, 140f).Moved(0f, -14f)).In(Kit.Cream);
-        panel.Text(G.lang.tapToContinue, 28f, BottomRight(52f, 26f));
+        Rect panel = _prefGroupText.Panel(Top(150f, 1190f, 236f).Moved(110f, 0f));
+        _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 960f, 140f).Moved(0f, -14f)).In(Kit.Cream);
+        _prefTxtMessageHint = panel.Text(G.lang.tapToContinue, 28f, BottomRight(52f, 26f));
         _prefGroupOracle = page.Place(Spot.Fill(), "Oracle");
-        OracleFigure.Build(_prefGroupOracle, Top(452f).Moved(-540f, 0f), scale: 70f);
+        OracleFigure.Build(_prefGroupOracle, Top(452f).Moved(-525f, 0f), scale: 70f);
     }
 
     static void Sink(Rect group, float way)

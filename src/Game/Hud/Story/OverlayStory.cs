@@ -164,6 +164,13 @@ public sealed partial class OverlayStory : CanvasSingleton
         SetVisible(false, animate: false);
     }
 
+    /// <summary>Asks for a click only when a click turns the page.</summary>
+    protected override void OnFrame()
+    {
+        _prefTxtIntroHint.Enabled = _anim is not { IsPlaying: true };
+        _prefTxtMessageHint.Enabled = !_isClickIgnored;
+    }
+
     protected override void OnDestroyed()
     {
         TimeX.RemoveTimeScale(this);

@@ -163,7 +163,7 @@ public sealed class CanvasPortalTransition_Completed : Component
             _prefPageRewards.GameObject.SetActive(_result!.Rewards.currencies.Count > 0);
             SetTitle(G.lang.chapterReward, isPopping: true);
             _result.Rewards.currencies.ForEach(AddReward);
-            Count(_prefSubtitle, _result.Progress, UFloat.FormatValue.PERCENT, G.lang.leadersDefeatedF);
+            Count(_prefSubtitle, _result.Progress, UFloat.FormatValue.PERCENT, G.lang.chapterProgressF);
             BlockClicks();
             return true;
         }

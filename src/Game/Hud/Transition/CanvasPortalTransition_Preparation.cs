@@ -28,6 +28,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     Button _prefBtnCleanseCurse = null!;
     Image _prefCurseIcon = null!;
     Button _prefBtnContinue = null!;
+    Rect _prefTipPlate = null!;
     Label _prefTxtTip = null!;
 
     CanvasPortalTransition_WorldCard _card = null!;
@@ -43,12 +44,13 @@ public sealed class CanvasPortalTransition_Preparation : Component
         {
             made.AddHunter(made._prefHunterPanel = whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
             made.AddTime(made._prefTimePanel = whole.Panel(TopRight(72f, 180f, 480f, 656f)));
-            whole.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.quit, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
+            whole.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.giveUp, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
             made._prefBtnCleanseCurse = whole.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", Signs + "Skull", 38f, made.OnClearCurseClicked);
             made._prefCurseIcon = made._prefBtnCleanseCurse.Content.GameObject.GetAllBelow<Image>()[^1];
             made._prefBtnContinue = whole.Button(
                 ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, () => made._onContinue?.Invoke());
-            made._prefTxtTip = whole.Text("", 30f, AlongBottom(150f)).In(Kit.Cream).Outlined();
+            made._prefTipPlate = whole.Plate("counter", AlongBottom(150f), 0.8f);
+            made._prefTxtTip = made._prefTipPlate.Text("", 30f, Fill(new Edges(32f, 6f))).In(Kit.Cream);
             made._prefTxtTip.Align = Align.Middle;
         });
     }
@@ -71,7 +73,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         _prefTxtCoins.Text = Adventure.I.Coins.ToThousands(' ');
         int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
         _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
-        _prefTxtTip.Text = $"{G.lang.tip}: {G.lang.tips.Split('\n').GetRandom()}";
+        _prefTxtTip.Text = $"{G.lang.tip}: {KeyCaps.PickTip()}";
         UpdateCursesButton();
         _prefHunterPanel.SlideIn(new Vector2(120f, 0f));
         _prefTimePanel.SlideIn(new Vector2(-120f, 0f));
@@ -128,8 +130,8 @@ public sealed class CanvasPortalTransition_Preparation : Component
     {
         const float LeastWidth = 520f;
         bool isBetween = Get<Rect>()!.Size.X - left - SideRoom >= LeastWidth;
-        _prefTxtTip.Rect.OffsetMin = isBetween ? new Vector2(left, 56f) : new Vector2(24f, 2f);
-        _prefTxtTip.Rect.OffsetMax = isBetween ? new Vector2(-SideRoom, 206f) : new Vector2(-24f, 74f);
+        _prefTipPlate.OffsetMin = isBetween ? new Vector2(left, 76f) : new Vector2(72f, 8f);
+        _prefTipPlate.OffsetMax = isBetween ? new Vector2(-SideRoom, 192f) : new Vector2(-72f, 64f);
     }
 
     void OnClearCurseClicked()

@@ -14,6 +14,7 @@ public sealed partial class OverlayHunterUpgrade
     List<HunterUpgradePillar> _prefPillars = [];
     Label _prefMainTitle = null!;
     Label _prefLevelText = null!;
+    Rect _prefKeys = null!;
     CurrencyButton _prefCurrencyButton = null!;
     GroupAdChoice _prefAdChoice = null!;
 
@@ -37,13 +38,14 @@ public sealed partial class OverlayHunterUpgrade
             overlay._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
             Rect row = page.Row(48f, Top(226f, 0f, HunterUpgradePillar.CardSize.Y));
             overlay._prefPillars = [.. Enumerable.Range(0, _kPillars).Select(_ => HunterUpgradePillar.Build(row))];
+            overlay._prefKeys = page.AddChoiceKeys(Top(250f + HunterUpgradePillar.CardSize.Y));
             overlay.AddOffers(page);
         });
     }
 
     void AddOffers(Rect page)
     {
-        Rect row = _prefOffers = page.Row(48f, Bottom(64f));
+        Rect row = _prefOffers = page.Row(48f, Bottom(44f));
         row.Get<LayoutGroup>()!.Across = Align.End;
         Rect refresh = row.Column(10f, Next());
         refresh.Get<LayoutGroup>()!.Across = Align.Middle;

@@ -157,6 +157,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         UserInterface.Current.Focus.Set(_prefPillars[0]);
         _prefPillars.Skip(1).ToList().ForEach(static pillar => pillar.GameObject.SetActive(false));
         _prefOffers.GameObject.SetActive(false);
+        _prefKeys.GameObject.SetActive(false);
         _prefCurrencyButton.GameObject.SetActive(false);
     }
 

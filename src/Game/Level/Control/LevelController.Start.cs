@@ -17,6 +17,7 @@ public partial class LevelController
     {
         if (IsTutorial || IsFirstAdventureLevel())
         {
+            PlayMusic(G.levelMeta!.Visual);
             OverlayStory.Create().ShowIntro(StartLogic);
         }
         else

@@ -69,7 +69,7 @@ public sealed partial class InputMain
             eye.Effect = "fear_curse";
             eye.IsPlayedOnEnable = true;
         });
-        rect.AddKeyCap(key.KeyLabel, Bottom(-22f));
+        rect.AddKeyCap(key, Bottom(-22f));
         return rect.GameObject.Add<SpellButton>(button =>
         {
             button.TakesKeys = false;

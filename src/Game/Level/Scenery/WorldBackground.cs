@@ -5,8 +5,10 @@ namespace Brimquaver.Level;
 /// </summary>
 public sealed class WorldBackground : MonoSingleton
 {
-    /// <summary>Unlike the rest, it is always there.</summary>
     Backdrop _prefSky = null!;
+
+    /// <summary>The stars and silhouettes without any light, shown while the rest is hidden.</summary>
+    Backdrop _prefSparse = null!;
     Backdrop _prefBack = null!;
     Backdrop _prefFront = null!;
 
@@ -22,6 +24,8 @@ public sealed class WorldBackground : MonoSingleton
         {
             background._prefSky = AddBackdrop(made, [.. look.Back.OfType<SkyItem>()], GValues.sLayerBg);
             background._prefBack = AddBackdrop(made, [.. look.Back.Where(static item => item is not SkyItem)], GValues.sLayerBg);
+            background._prefSparse = AddBackdrop(made, [.. look.Back.Where(static item => item is DustItem or BgParallaxLayer)], GValues.sLayerBg);
+            background._prefSparse.Enabled = false;
             background._prefFront = AddBackdrop(made, look.Front, GValues.sLayerForeground);
         });
     }
@@ -35,7 +39,7 @@ public sealed class WorldBackground : MonoSingleton
     {
         float slowest = _prefBack.Items.OfType<BgParallaxLayer>().Where(static layer => !layer.RepeatsUpwards).Min(static layer => layer.Speed);
         float height = halfHeight / slowest;
-        _prefBack.Start = _prefFront.Start = new Vector2(0f, height);
+        _prefBack.Start = _prefSparse.Start = _prefFront.Start = new Vector2(0f, height);
         return height - halfHeight;
     }
 
@@ -43,13 +47,14 @@ public sealed class WorldBackground : MonoSingleton
     public void Shift(float way) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = way;
 
     /// <summary>Varies the scale, mirroring, tilt and offset of the repeated scenery, so that no two levels look the same.</summary>
-    public void Vary(int seed) => _prefBack.Seed = seed;
+    public void Vary(int seed) => _prefBack.Seed = _prefSparse.Seed = seed;
 
-    /// <summary>Hides all but the sky. The end of the world is empty until its story fills it.</summary>
+    /// <summary>Shows or hides the lights, pictures and foreground. The Edge stays dark until the oracle appears.</summary>
     public void SetVisible(bool isVisible)
     {
         _prefBack.Enabled = isVisible;
         _prefFront.Enabled = isVisible;
+        _prefSparse.Enabled = !isVisible;
     }
 
     /// <summary>The view flashes white, and fades through a colour.</summary>

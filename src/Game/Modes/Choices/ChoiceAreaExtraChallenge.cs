@@ -24,7 +24,9 @@ public sealed class ChoiceAreaExtraChallenge : ChoiceChargeArea
         ChoiceAreaExtraChallenge area = root.Add<ChoiceAreaExtraChallenge>();
         area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
         {
-            area.AddTitle(page, G.lang.extraChallenge, -72f);
+            area.AddTitle(page, G.lang.extraChallenge, -166f);
+            Rect plate = page.Plate("counter", Middle(340f, 92f).Moved(0f, -84f), 0.75f);
+            plate.Text(G.lang.extraChallengeDesc, 27f, Middle(300f, 78f)).In(Kit.Cream);
             Rect signs = page.Row(18f, Middle());
             (area._prefGoDifficulty, area._prefTxtDifficulty) = AddSign(signs, "icons/signs.svg#Skull");
             (_, area._prefTxtExtraTime) = AddSign(signs, "icons/signs.svg#Clock");

@@ -11,6 +11,12 @@ public sealed partial class TutorialController
     const float _kSphereDelay = 0.1f;
     const float _kSpawnPeriod = 0.75f;
 
+    /// <summary>Makes the goal arrow visible at the short distances of the lessons.</summary>
+    const float _kArrowGrowth = 8f;
+
+    /// <summary>A hero who stands higher than this is on a platform.</summary>
+    const float _kAboveFloor = 3f;
+
     /// <summary>While so many live, nobody else comes.</summary>
     const int _kCrowd = 5;
 
@@ -18,7 +24,10 @@ public sealed partial class TutorialController
     static readonly LevelObjectType[] _kCrowdTypes =
         [LevelObjectType.NPC_ANCIENT_WARRIOR, LevelObjectType.NPC_FROST_GIANT, LevelObjectType.NPC_ASCENDED_GIANT];
 
-    int _prebossSpheresLeft = _kSphereRows * _kSphereRows;
+    /// <summary>The souls of the jump lesson that are not collected yet.</summary>
+    readonly List<SoulSphere> _prebossSpheres = [];
+
+    bool _hasShownDropHint;
 
     /// <summary>There while the crowd comes.</summary>
     UpdateBool? _uIsSpawningNPC;
@@ -65,6 +74,7 @@ public sealed partial class TutorialController
         ClearHints();
         MakeHint(new Vector2(-8f, 5f), G.lang.tutorialJump);
         MakeHint(new Vector2(8f, 5f), G.lang.tutorialDoubleJump);
+        MakeHint(new Vector2(0f, 9.6f), G.lang.tutorialCollectSouls);
         InputMain.I!.SetJumpBtnActive(true);
         hero?.hStatsBar?.SetHidden(false);
         for (int row = 0; row < _kSphereRows; row++)
@@ -87,17 +97,41 @@ public sealed partial class TutorialController
         int turn = (last - row) % 2 == 0 ? column : last - column;
         float delay = (_kSphereRows * (last - row) + turn) * _kSphereDelay;
         SoulSphere sphere = MakeSoulSphere(SoulSphere.SphereType.SOULS, place);
-        sphere.onCollected = _ => CountSphere();
+        _prebossSpheres.Add(sphere);
+        sphere.onCollected = _ => CountSphere(sphere);
         sphere.Spawn(place, delay);
         this.Delay(delay, () => SFX.PlayAt(AddressLib.Global.audioStarHihglight, place, volume: 0.3f), isFixed: false, ENVIRONMENT);
     }
 
-    void CountSphere()
+    void CountSphere(SoulSphere sphere)
     {
-        _prebossSpheresLeft--;
-        if (_prebossSpheresLeft == 0)
+        if (_prebossSpheres.Remove(sphere) && _prebossSpheres.Count == 0)
         {
             CreateWitchSummon();
+        }
+    }
+
+    void PointToNearestSphere()
+    {
+        if (_prebossSpheres.Count == 0 || HeroPosition is not { } from)
+        {
+            return;
+        }
+        Transform nearest = _prebossSpheres[0].Transform;
+        foreach (SoulSphere sphere in _prebossSpheres)
+        {
+            nearest = from.SqrDistTo(sphere.Transform.Position) < from.SqrDistTo(nearest.Position) ? sphere.Transform : nearest;
+        }
+        InputMain.I?.PointTo(nearest, _kArrowGrowth);
+    }
+
+    /// <summary>Shows a hint below the first platform that the hero stands on.</summary>
+    void ShowDropHint()
+    {
+        if (!_hasShownDropHint && hero is { GPhysics.IsGrounded: true } && HeroPosition is { } place && place.Y > _groundY + _kAboveFloor)
+        {
+            _hasShownDropHint = true;
+            MakeHint(place - _levelCenterPos - new Vector2(0f, 2.9f), G.lang.tutorialDrop.Format(Actions.Drop.KeyName()), new Vector2(1f, 0f));
         }
     }
 
@@ -121,7 +155,7 @@ public sealed partial class TutorialController
     {
         const float Gap = 4f;
         ClearHints();
-        MakeHint(new Vector2(0f, 8f), G.lang.tutorialDescAbility, new Vector2(2.5f, 0f));
+        MakeHint(new Vector2(0f, 8f), G.lang.tutorialDescAbility.Format(Actions.Abilities[0].KeyName()), new Vector2(2.5f, 0f));
         _stageType = StageType.MOBS;
         ChoiceAreaBossSummon area = CreateSummonArea();
         area.Prepare(bossInfo: null, _ => _uIsSpawningNPC = new UpdateBool(_kSpawnPeriod) { periodLeft = 0f }, extraTime: 0);
@@ -159,7 +193,14 @@ public sealed partial class TutorialController
         this.Delay(_kTalkDelay, () => Story.TryShowTutorial(G.lang.tutorialOracleQuestion0, CreateOracleSummon), isFixed: false, ENVIRONMENT);
     }
 
-    ChoiceAreaBossSummon CreateSummonArea() => CreateSummonArea(GroundPos);
+    /// <summary>Creates the area that starts the next lesson, and leads the player there.</summary>
+    ChoiceAreaBossSummon CreateSummonArea()
+    {
+        ChoiceAreaBossSummon area = CreateSummonArea(GroundPos);
+        area.SetTitle(G.lang.tutorialStandAndWait);
+        InputMain.I?.PointTo(area.Transform, _kArrowGrowth);
+        return area;
+    }
 
     static ChoiceAreaBossSummon CreateSummonArea(Vector2 place)
     {

@@ -41,6 +41,8 @@ public sealed partial class TutorialController : LevelController
     /// <summary>On the ground below the middle.</summary>
     Vector2 GroundPos => _levelCenterPos with { Y = _groundY };
 
+    static PlayerActions Actions => GameHost.I.Actions;
+
     static OverlayStory Story => OverlayStory.Create();
 
     /// <summary>The hero has fallen, and everything begins anew.</summary>
@@ -65,6 +67,8 @@ public sealed partial class TutorialController : LevelController
     {
         base.OnFrame();
         SendEnemies();
+        PointToNearestSphere();
+        ShowDropHint();
         WaitForAccount();
     }
 
@@ -108,9 +112,11 @@ public sealed partial class TutorialController : LevelController
     {
         Story.QueueTutorial(G.lang.tutorialOracleIntro0);
         Story.QueueTutorial(G.lang.tutorialOracleIntro1);
-        Story.QueueTutorial(G.lang.tutorialOracleIntro2, () => MakeHint(new Vector2(-4.5f, 4f), G.lang.tutorialMove));
+        Story.QueueTutorial(G.lang.tutorialOracleIntro2, ShowWalkHint);
         Story.ShowTutorialText();
     }
+
+    void ShowWalkHint() => MakeHint(new Vector2(-4.5f, 4f), G.lang.tutorialMove.Format(Actions.Left.KeyName(), Actions.Right.KeyName()));
 
     /// <summary>The floor has no end, but the lessons do.</summary>
     void CloseSides()

@@ -18,8 +18,8 @@ sealed class WalkHint : Component
         return Canvas.Build("WalkHint", Order, static page =>
         {
             PlayerActions actions = GameHost.I.Actions;
-            AddKey(page, actions.Left.KeyLabel, -Way);
-            AddKey(page, actions.Right.KeyLabel, Way);
+            AddKey(page, actions.Left, -Way);
+            AddKey(page, actions.Right, Way);
             page.GameObject.Add<WalkHint>();
         }).Get<WalkHint>()!;
     }
@@ -32,7 +32,7 @@ sealed class WalkHint : Component
         }
     }
 
-    static void AddKey(Rect page, string key, float way)
+    static void AddKey(Rect page, InputAction key, float way)
     {
         Rect slide = page.Place(Bottom(150f, 1f, 1f), "Key");
         Rect cap = slide.Place(Middle(1f, 1f));

@@ -74,7 +74,7 @@ public sealed class ShortBreak : CanvasSingleton
         Rect oracle = page.Place(Top(110f, 560f, 440f)).Place(Middle(560f, 440f), "Oracle");
         OracleFigure.Build(oracle, Bottom(-20f), scale: 84f);
         page.Bold(G.lang.tip, 44f, Top(620f)).In(Kit.Amber);
-        page.Text(PickTip(), 36f, Top(690f, 1200f, 110f)).In(Kit.Cream);
+        page.Text(KeyCaps.PickTip(), 36f, Top(690f, 1200f, 110f)).In(Kit.Cream);
         ProgressBar progress = page.Bar("mint", 0f, Bottom(140f, 620f, 34f));
         Label seconds = page.Bold("", 38f, Bottom(70f));
         ShortBreak shown = page.GameObject.Add<ShortBreak>();
@@ -84,8 +84,6 @@ public sealed class ShortBreak : CanvasSingleton
         Button leave = page.Button(ButtonKind.Danger, TopRight(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Close", does: shown.Leave);
         leave.GameObject.Add<BackButton>();
     }
-
-    static string PickTip() => G.lang.tips.Split('\n').GetRandom()!;
 
     void ShowTime()
     {

@@ -21,12 +21,11 @@ public sealed class PageBackdrop : Visual
         return backdrop;
     }
 
-    /// <summary>Darkens all that lies below, by so much at each of three heights.</summary>
+    /// <summary>Darkens everything below with a gradient, given as opacities at the top, middle and bottom of the page.</summary>
     public static void Dusk(Rect page, Color color, float top, float middle, float foot)
     {
-        const float Half = UserInterface.Height / 2f;
-        page.Shade(color.Faded(top), color.Faded(middle), AlongTop(Half));
-        page.Shade(color.Faded(middle), color.Faded(foot), AlongBottom(Half));
+        page.Shade(color.Faded(top), color.Faded(middle), Fill()).Rect.AnchorMin = new Vector2(0f, 0.5f);
+        page.Shade(color.Faded(middle), color.Faded(foot), Fill()).Rect.AnchorMax = new Vector2(1f, 0.5f);
     }
 
     /// <summary>The broken light of the Edge.</summary>
