@@ -109,7 +109,7 @@ public sealed class CanvasAscension : CanvasSingleton
         PageLight.Build(page, Middle().Moved(0f, -70f), Color.Parse("#ff6a5a").Faded(0.2f), 800f);
         page.GameObject.Add<CanvasAscension>(made =>
         {
-            made._prefMainTitle = page.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 1000f, 110f));
+            made._prefMainTitle = page.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 880f, 110f));
             made._prefTimeBar = page.Bar("life", 1f, Top(196f, 800f, 46f));
             made._prefTimeText = made._prefTimeBar.Get<Rect>()!.Title("", 60f, Right(-170f, 150f, 76f));
             made._prefTimeText.Align = Align.Start;

@@ -9,6 +9,9 @@ public sealed partial class OverlayLevel
     const int _kOrder = 10;
     const float _kPlateHeight = 52f;
 
+    /// <summary>On a narrower page the currencies would reach the timer, so they are stacked.</summary>
+    const float _kWidthForCurrencyRow = 1680f;
+
     Rect _prefGroupTimer = null!;
     Label _prefTimerText = null!;
     Animator _prefTimerShockAnimator = null!;
@@ -30,6 +33,7 @@ public sealed partial class OverlayLevel
     Image _prefAnnouncementPlate = null!;
     Label _prefAnnouncement = null!;
     Rect _prefLevelUp = null!;
+    LayoutGroup _prefCurrencyGroup = null!;
     Dictionary<LibCurrency.Type, Label> _prefCurrencies = [];
 
     Notice _extraTime = null!;
@@ -126,7 +130,9 @@ public sealed partial class OverlayLevel
 
     void AddCurrencies(Rect page)
     {
-        Rect row = page.Row(16f, TopRight(204f, 48f));
+        Rect row = page.Row(12f, TopRight(204f, 48f));
+        _prefCurrencyGroup = row.Get<LayoutGroup>()!;
+        _prefCurrencyGroup.Across = Align.End;
         foreach (LibCurrency.Type type in (ReadOnlySpan<LibCurrency.Type>)[LibCurrency.Type.DIAMOND_SHARDS, LibCurrency.Type.SOUL_COINS, LibCurrency.Type.SOULS])
         {
             (Rect plate, Label label) = AddPlate(row, Next(), icon: "", height: 60f);

@@ -180,6 +180,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     protected override void OnFrame()
     {
+        _prefCurrencyGroup.IsVertical = GetCanvas().Rect.Size.X < _kWidthForCurrencyRow;
         LevelController.TimerInfo? timer = LevelController.I?.timerInfo;
         _prefGroupTimer.GameObject.SetActive(timer != null);
         if (timer != null)

@@ -50,7 +50,7 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
     void ShowText(string text)
     {
         _prefText.Text = text;
-        _prefCalloutBar.Fill.Picture = UserInterface.Current.Kit.Find(_isSecondPage ? "bar.svg#gold" : "bar.svg#mania");
+        _prefCalloutBar.Fill.Picture = UserInterface.Current.Kit.Find(_isSecondPage ? "bar.svg#gold" : "bar.svg#mint");
         _prefCalloutBar.Value = _isSecondPage ? 1f : 0.4f;
         new AnimXScale(0.25f, _prefPanel.Transform, 0.8f, 1f, UMath.Easing.OUT_CUBIC, isFixedUpdate: false).Play();
         _prefTapOverlay.IsEnabled = false;
@@ -85,7 +85,7 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
         _prefCallout.Icon("icons/signs.svg#GoalArrow", 84f, Middle().Moved(130f, 0f)).Transform.LocalRotation = 180f;
         Rect plate = _prefCallout.Plate("tooltip", Middle(340f, 150f).Moved(356f, 0f));
         plate.Bold(G.lang.mania, 38f, Top(20f, 290f, 52f)).In(Kit.Cream);
-        _prefCalloutBar = plate.Bar("mania", 0f, Bottom(30f, 270f, 36f));
+        _prefCalloutBar = plate.Bar("mint", 0f, Bottom(30f, 270f, 36f));
     }
 
     static void Fill(Rect page)
