@@ -58,11 +58,11 @@ public partial class HeadlessGame
 
     /// <summary>Starts a player-made level and waits long enough for the hero to land.</summary>
     /// <param name="json">The content of the level file.</param>
-    public static HeadlessGame InLevel(string json)
+    public static HeadlessGame InLevel(string json, World.Type world = World.Type.BROKEN_WORLD, LevelMeta.ModeType mode = LevelMeta.ModeType.SURVIVAL)
     {
         HeadlessGame game = InMenu();
         PlayerState.Current.Folder.Write(Path.Join(K.tmpLevelsFolderName, "built.json"), Encoding.UTF8.GetBytes(json));
-        G.levelMeta = new LevelMeta { baseFileName = "built", isTemp = true };
+        G.levelMeta = new LevelMeta { baseFileName = "built", isTemp = true, Visual = world, Mode = mode };
         SceneSwitch.LoadTestLevel();
         game.Play(4);
         return game;

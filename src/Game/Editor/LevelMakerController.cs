@@ -103,6 +103,12 @@ public sealed class LevelMakerController : GameController
     /// <summary>Writes the level and shows a toast with the outcome. Returns false if it failed.</summary>
     public bool SaveLevel(List<LevelObject> levelObjects)
     {
+        if (!LevelLimits.Allows([.. levelObjects.Select(static lo => lo.Raw())]))
+        {
+            // The file could never be opened again.
+            CanvasWarning.I.Show(G.lang.editorLevelTooLarge, playNegativeSFX: true);
+            return false;
+        }
         if (CustomLevels.SaveWithToast(() => CustomLevels.Save(G.levelMeta!, Serialize(levelObjects))) is not { } saved)
         {
             return false;

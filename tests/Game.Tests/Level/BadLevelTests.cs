@@ -21,6 +21,35 @@ public class BadLevelTests
         Assert.Equal(SceneSwitch.kSceneMenu, play.Host.Loop.Scenes.Current.Name);
     }
 
+    [Theory]
+    [InlineData("""{"type":27,"width":200}""", 10_000)]
+    [InlineData("""{"type":27,"width":200}""", 200)]
+    [InlineData("""{"type":7}""", LevelLimits.kMaxRecords)]
+    public void ALevelThatIsTooLargeIsRefused(string record, int count)
+    {
+        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{WayIn}},{{string.Join(',', Enumerable.Repeat(record, count))}}]}""");
+        Assert.Contains(G.lang.levelIsBroken, play.Texts);
+    }
+
+    [Theory]
+    [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":7},{"id":3,"type":7,"pos":"0,1e7"}""")]
+    [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":57,"angle":"NaN"}""")]
+    [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":7,"level":2000000000},{"id":3,"type":45,"scale":["NaN",1]},{"id":4,"type":29,"scale":"NaN"}""")]
+    [InlineData(World.Type.MIRROR_SANDS, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"1e8,77"},{"id":2,"type":17}""")]
+    [InlineData(World.Type.MIRROR_SANDS, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"0,77"},{"id":2,"type":17,"objs":[0]}""")]
+    [InlineData(World.Type.FIRE_LAIR, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"0,2"},{"id":2,"type":20},{"id":3,"type":18,"pos":"30,0"}""")]
+    public void ExtremeValuesKeepEverythingInBounds(World.Type world, LevelMeta.ModeType mode, string records)
+    {
+        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{records}}]}""", world, mode);
+        float reach = world == World.Type.FIRE_LAIR ? 50f : LevelLimits.kMaxCoordinate + 50f;
+        for (int second = 0; second < 12 && play.SceneName == SceneSwitch.kSceneLevel; second++)
+        {
+            Assert.All(HeadlessGame.FindAll<Unit>(), unit => Assert.InRange(unit.Transform.Position.Length(), 0f, reach));
+            Assert.Equal(world == World.Type.MIRROR_SANDS ? 2 : 0, HeadlessGame.FindAll<LevelLayoutEndlessFloor>().Count);
+            play.Play(1);
+        }
+    }
+
     /// <summary>What makes no sense is left out, or cut down to size. The hero comes in all the same.</summary>
     [Theory]
     [InlineData("null")]

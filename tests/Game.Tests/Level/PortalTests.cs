@@ -55,6 +55,25 @@ public class PortalTests
         Assert.Equal(SceneSwitch.kSceneMenu, play.Host.Loop.Scenes.Current.Name);
     }
 
+    /// <summary>The hero lands in a trigger with the action, and then walks to the exit.</summary>
+    [Theory]
+    [InlineData("an enemy removed by its spawn chance", """{"id":5,"pos":"0,2","type":7,"spawn_chance":0}""", "")]
+    [InlineData("a destroyed enemy", """{"id":5,"pos":"0,2","type":7}""", """{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":5}}""")]
+    [InlineData("a hidden enemy", """{"id":5,"pos":"0,2","type":7}""", """{"tt":2,"obj_id":"lo","act_id":"set_active","in":{"id":5}}""")]
+    [InlineData("a destroyed portal with a spawn pending", """{"id":5,"pos":"0,2.6","type":6}""", """{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":5}}""")]
+    [InlineData("a portal removed by its spawn chance", """{"id":5,"pos":"0,2.6","type":6,"spawn_chance":0}""", StartOther)]
+    [InlineData("destroy aimed at the hero", """{"id":5,"type":18}""", """{"tt":1,"obj_id":"lo","act_id":"destroy"}""")]
+    [InlineData("set_active aimed at the hero", """{"id":5,"type":18}""", """{"tt":1,"obj_id":"lo","act_id":"set_active"}""")]
+    public void TheHeroCanLeaveAfter(string what, string record, string action)
+    {
+        using HeadlessGame play = Play($$"""{{record}},{"id":6,"pos":"-53,1.65","type":12},{"id":7,"pos":"-57.5,1.2","type":9,"actions":[{{action}}]}""");
+        play.Hold(Key.D, 0.4);
+        play.Play(3);
+        Hero hero = play.Hero;
+        play.Hold(Key.D, 0.5);
+        Assert.True(play.WaitUntil(() => play.SceneName == SceneSwitch.kSceneMenu, seconds: 3), $"{what}: x = {hero.Transform.Position.X}");
+    }
+
     static List<NPC> Enemies => LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(500f)));
 
     static HeadlessGame Play(string portals) => HeadlessGame.InLevel($$"""{"level_objects":[{{Stage}},{{portals}}]}""");

@@ -38,7 +38,7 @@ public class AdventureRoadTests
         Assert.True(player.PlayUntil(static () => G.levelMeta!.baseFileName == "brw_boss" && LevelController.I?.hero != null, seconds: 200));
         play.Hold(Key.Escape, 0.1);
         play.Play(0.5);
-        play.Click("Quit");
+        play.Click("Give up");
         play.Play(1.5);
         Assert.Contains("You lost", play.Texts);
         Assert.True(player.PlayUntil(InstantKillBot.IsInMenu, seconds: 20));

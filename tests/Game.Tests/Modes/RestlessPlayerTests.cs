@@ -36,7 +36,7 @@ public class RestlessPlayerTests
         LevelController.I!.onUpgradeEarned!(true);
         play.Hold(Key.Escape, 0.1);
         play.Play(2);
-        play.Click("Quit");
+        play.Click("Give up");
         play.Play(1);
         Assert.Contains(G.lang.youLost, play.Texts);
         Assert.DoesNotContain(G.lang.chooseYourAbility, play.Texts);

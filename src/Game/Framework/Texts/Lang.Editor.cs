@@ -10,6 +10,7 @@ public sealed partial class Lang
     public string editorSavedF => Row();
     public string editorSaveDenied => Row();
     public string editorSaveFailed => Row();
+    public string editorLevelTooLarge => Row();
     public string editorSaveFirst => Row();
     public string editorDiscardChanges => Row();
     public string editorLayout => Row();

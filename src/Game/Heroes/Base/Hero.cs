@@ -54,6 +54,16 @@ public abstract partial class Hero : Unit
     {
     }
 
+    /// <summary>Level actions do not affect a hero: the level would have neither a hero nor a loss.</summary>
+    public sealed override void ActDestroy()
+    {
+    }
+
+    /// <inheritdoc cref="ActDestroy"/>
+    public sealed override void ActSetActive(bool isActive, bool isAnimated)
+    {
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

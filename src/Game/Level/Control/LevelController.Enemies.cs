@@ -55,6 +55,19 @@ public partial class LevelController
         AskForExit();
     }
 
+    /// <summary>Counts an enemy that an action has shown, or stops counting a hidden one.</summary>
+    public void SetNpcPresent(NPC npc, bool isPresent)
+    {
+        if (isPresent)
+        {
+            _aliveNPC.Add(npc);
+        }
+        else if (_aliveNPC.Remove(npc) && hero != null)
+        {
+            AskForExit();
+        }
+    }
+
     /// <summary>Those whose bodies are in the box.</summary>
     public List<NPC> GetNpcsInBox(VectorBox box)
     {

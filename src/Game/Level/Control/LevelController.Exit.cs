@@ -132,8 +132,8 @@ public partial class LevelController
         LoadMenu();
     }
 
-    /// <summary>A death may still call others, so it counts a step later.</summary>
-    void AskForExit() => this.Delay(0f, TryOpenExit, isFixed: true, NONE);
+    /// <summary>Opens the exit if no enemy is left or pending. Checks a step later, because a death may start another phase.</summary>
+    internal void AskForExit() => this.Delay(0f, TryOpenExit, isFixed: true, NONE);
 
     /// <summary>The way out opens when nobody is left and nobody is to come. The modes switch it off and have one of their own.</summary>
     protected virtual void TryOpenExit()

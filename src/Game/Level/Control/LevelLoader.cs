@@ -94,6 +94,10 @@ public sealed class LevelLoader : Component
             yield break;
         }
         List<JsonValue> records = meta.GetLevelData().GetArray(kKeyLevelObjects) ?? throw new FormatException("It has no objects.");
+        if (!LevelLimits.Allows(records))
+        {
+            throw new FormatException("It is too large.");
+        }
         foreach (JsonValue record in records)
         {
             LevelObjectType type = (LevelObjectType)LevelObject.LoadType(record);

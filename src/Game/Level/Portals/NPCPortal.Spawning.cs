@@ -24,15 +24,19 @@ public sealed partial class NPCPortal
     /// <summary>How far above a portal larger enemies appear.</summary>
     public static float GetYOffset(float scale) => kTypeInfoMap[LevelObjectType.NPC_PORTAL].mmRect.Height * 0.5f * scale;
 
-    /// <summary>Ends what is still to come of the phase before. −1 starts none.</summary>
+    /// <summary>Cancels the rest of the current phase and starts another. -1 starts none, and neither does a removed portal.</summary>
     public void LaunchPhase(int ind)
     {
+        if (_taskSpawnSchedule is { isValid: true })
+        {
+            LevelController.I?.AskForExit();
+        }
         _taskSpawnSchedule?.isValid = false;
         _taskSpawnSchedule = null;
         _launch++;
         _lastLaunchedSeq?.aliveNpcs.Clear();
         _lastLaunchedSeq?.killed = 0;
-        if (phases.Get(ind) is { } phase)
+        if (this.Exists() && GameObject.IsActive && phases.Get(ind) is { } phase)
         {
             _lastLaunchedSeq = phase.sequence.v;
             ScheduleSequenceSpawn(_lastLaunchedSeq, group: 0, member: 0);
