@@ -67,10 +67,10 @@ public class PortalTests
     public void TheHeroCanLeaveAfter(string what, string record, string action)
     {
         using HeadlessGame play = Play($$"""{{record}},{"id":6,"pos":"-53,1.65","type":12},{"id":7,"pos":"-57.5,1.2","type":9,"actions":[{{action}}]}""");
-        play.Hold(Key.D, 0.4);
+        play.Hold(Key.D, 0.6);
         play.Play(3);
         Hero hero = play.Hero;
-        play.Hold(Key.D, 0.5);
+        play.Hold(Key.D, 1.2);
         Assert.True(play.WaitUntil(() => play.SceneName == SceneSwitch.kSceneMenu, seconds: 3), $"{what}: x = {hero.Transform.Position.X}");
     }
 
