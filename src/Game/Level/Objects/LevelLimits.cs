@@ -4,6 +4,7 @@ namespace Brimquaver.Level;
 public static class LevelLimits
 {
     public const int kMaxRecords = 3000;
+    public const int kMaxArmorLevel = 10;
 
     /// <summary>Tiles in one row, and in all rows together.</summary>
     public const int kMaxRowWidth = 200;
