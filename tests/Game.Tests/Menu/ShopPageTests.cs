@@ -37,6 +37,19 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnTheShopsEntryBuysNothing()
+    {
+        Open(coins: 6000, stars: 1);
+        _game.Press(Key.Escape);
+        Vector2 entry = _game.Locate(G.lang.shop);
+        _game.ClickAt(entry);
+        _game.ClickAt(entry);
+
+        Assert.True(CanvasShop.I!.IsOpen);
+        Assert.Equal(6000, LibCurrency.I.SoulCoins);
+    }
+
+    [Fact]
     public void TheGiftIsClaimedOnceADay()
     {
         Open(coins: 0, stars: 0);
@@ -84,6 +97,6 @@ public sealed class ShopPageTests : IDisposable
         LibCurrency.I.SoulCoins = coins;
         Phoenix.SetTotalLevel(level: 0, stars);
         MenuController.I!.ShowNextPage(CanvasShop.I!);
-        _game.Play(0.1);
+        _game.Play(0.5);
     }
 }

@@ -9,7 +9,7 @@ sealed class ShopPages : IStateSet
         LookState.InMenu("Menu/Shop, gift claimed", static () => { MakeRich(); LibShop.I.ClaimDailyGift(); }, Open, moment: 4.6f),
         LookState.InMenu("Menu/Shop, too poor", prepare: null, Open),
         LookState.InMenu("Menu/Shop, only the gift", UnlockSkins, Open),
-        LookState.InMenu("Menu/Shop, skins bought", MakeRich, static game => { Open(game); game.Play(0.2); game.Click("3 000"); }),
+        LookState.InMenu("Menu/Shop, skins bought", MakeRich, static game => { Open(game); game.Play(0.5); game.Click("3 000"); }),
     ];
 
     static void MakeRich()

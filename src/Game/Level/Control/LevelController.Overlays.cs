@@ -35,11 +35,11 @@ public partial class LevelController
     [Fresh]
     public Action? onRevivalOffered;
 
-    /// <summary>A hunt is about to begin. Whoever listens calls the action when the party is ready.</summary>
+    /// <summary>Raised before the hero enters a hunt. The listener calls the action when the squad is chosen.</summary>
     [Fresh]
     public Action<Action>? onHuntPreparing;
 
-    /// <summary>Whoever listens asks whether to try again or to leave.</summary>
+    /// <summary>Raised when a hunt is lost. The listener offers another try or leaves the level.</summary>
     [Fresh]
     public Action? onHuntLost;
 

@@ -25,8 +25,8 @@ public sealed partial class CanvasShop
         _prefScrollRect = page.Scroll(Fill(new Edges(0f, 124f, 0f, 0f)), static view => view.Row(_kGap, TopLeft(0f, 28f, 0f, _kRowHeight)));
         Rect row = _prefScrollRect.Content;
         Rect column = row.Place(Next(_kGiftWidth, _kRowHeight), "Gift");
-        _prefFreeGiftBtn = ShopFreeGiftButton.Build(column, AlongTop(640f));
-        _prefOracleProgressBar = OracleProgressBar.Build(column, AlongBottom(196f));
+        _prefFreeGiftBtn = ShopFreeGiftButton.Build(column, AlongTop(620f));
+        _prefOracleProgressBar = OracleProgressBar.Build(column, AlongBottom(216f));
         AddSkin(row, "daded", [(int)HeroDaded.SkinType.SANTA], "card_ice", ShopSkinEffect.BuildDadedSanta);
         AddSkin(row, "phoenix", [(int)HeroPhoenix.SkinType.FROZEN_SPARK, (int)HeroPhoenix.SkinType.FROZEN_FLAME], "card_epic", ShopSkinEffect.BuildPhoenixFrozen);
         AddHeader(page, G.lang.shop);

@@ -24,7 +24,8 @@ public sealed partial class CanvasShop : CanvasMenuPage
         _prefOracleProgressBar.UpdateData(hasChanges: false);
         _prefFreeGiftBtn.LoadData();
         UpdateLayout();
-        UserInterface.Current.Focus.Set(ShopFreeGiftButton.IsAvailable() || _skinOOSButtons.Count == 0 ? _prefFreeGiftBtn : _skinOOSButtons[0]);
+        // Never a skin: the Enter that closes a reward screen, pressed once more, would buy it.
+        UserInterface.Current.Focus.Set(_prefFreeGiftBtn);
     }
 
     /// <summary>Centres and focuses the card that sells a skin. Does nothing if there is none.</summary>
@@ -33,6 +34,7 @@ public sealed partial class CanvasShop : CanvasMenuPage
         if (_skinOOSButtons.Find(button => button.IsDataMatch(meta, skin)) is { } card)
         {
             UserInterface.Current.Focus.Set(card);
+            _prefScrollRect.Stop();
             _prefScrollRect.Offset += new Vector2(card.Rect.PositionOn(GetCanvas()).X, 0f);
         }
     }

@@ -80,18 +80,18 @@ public sealed class ShopFreeGiftButton : Button
 
     void FillBody(Rect panel)
     {
-        _prefHighlight = panel.Place(Top(200f, 1f, 1f), "Highlight");
+        _prefHighlight = panel.Place(Top(184f, 1f, 1f), "Highlight");
         PageLight.Build(_prefHighlight, Middle(), PageLight.kGolden.Faded(0.6f), 250f);
         Rect rays = Burst.AddRays(_prefHighlight, Middle());
         rays.Transform.LocalScale = new Vector2(0.62f);
         rays.Get<Image>()!.Tint = Color.White.Faded(0.5f);
-        Rect reward = panel.Place(Top(88f, 224f, 224f), "Reward");
+        Rect reward = panel.Place(Top(72f, 224f, 224f), "Reward");
         _prefReward = reward.GameObject.Add<Group>();
         FloatingMotion.Add(reward, height: 6f, period: 2.6f);
         _prefTokenFrame = TokenFrame.BuildPlain(reward, Middle(224f, 224f));
         _prefNoGift = reward.Icon("icons/signs.svg#GiftCommon", 200f, Middle());
-        panel.Bold(G.lang.dailyGift, 44f, Top(348f, 370f, 60f));
-        _prefContents = panel.Text("", 30f, Top(406f, 380f, 44f)).In(Kit.Cream);
+        panel.Bold(G.lang.dailyGift, 44f, Top(324f, 370f, 60f));
+        _prefContents = panel.Text("", 30f, Top(382f, 380f, 44f)).In(Kit.Cream);
 
         Rect deal = panel.Place(Fill(), "Deal");
         _prefGroupLimitedDeal = deal.GameObject;
@@ -104,7 +104,7 @@ public sealed class ShopFreeGiftButton : Button
 
         Rect claimed = panel.Place(Fill(), "Claimed");
         _prefOverlayPurchased = claimed.GameObject;
-        _prefCheck = claimed.Icon("icons/signs.svg#Check", 110f, Top(220f).Moved(90f, 0f));
+        _prefCheck = claimed.Icon("icons/signs.svg#Check", 110f, Top(204f).Moved(90f, 0f));
         AddCountdown(claimed.Plate("counter", Bottom(44f, 360f, 112f), 1f).Text("", 28f, Middle(310f, 96f)), G.lang.availableInF);
     }
 }
