@@ -11,9 +11,8 @@ public sealed class ShrinkToFit : Component
     /// <summary>Returns a centred 16:9 rectangle that shrinks as a whole in narrower windows.</summary>
     public static Rect BuildPage(Rect page, string name = "Layout")
     {
-        const float Width = 1920f;
-        Rect layout = page.Place(Spot.Middle(Width, UserInterface.Height), name);
-        Add(layout, Width);
+        Rect layout = page.Place(Spot.Middle(1920f, UserInterface.Height), name);
+        Add(layout, margin: 0f);
         return layout;
     }
 
