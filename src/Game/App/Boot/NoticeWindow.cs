@@ -3,7 +3,7 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.App;
 
 /// <summary>A message with one button that works in any scene, also over the closed loading screen. It ends with its scene.</summary>
-static class NoticeWindow
+public static class NoticeWindow
 {
     public const int Order = LoadingScreen.CanvasOrder + 1;
 

@@ -3,7 +3,7 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.App;
 
 /// <summary>The warning that stays over every scene while saving fails. It takes no clicks.</summary>
-static class SaveFailureBanner
+public static class SaveFailureBanner
 {
     public static Canvas Build()
     {
