@@ -3,6 +3,7 @@ using Brimquaver.Framework.Tests;
 namespace Brimquaver.App.Tests;
 
 /// <summary>From the logo to the first scene, and back.</summary>
+[Collection(nameof(RunsAlone))]
 public sealed class BootTests : IDisposable
 {
     readonly TestGame _game = new();

@@ -1,5 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
+[Collection(nameof(RunsAlone))]
 public class MenuTests
 {
     /// <summary>In the narrowest window that a page has to fit.</summary>

@@ -42,7 +42,7 @@ public sealed class BonusPortalReport : Component
             _prefTokenFrame.SetData(token);
         }
         _prefCount.Text = counter == null ? "" : $"x{counter.count}";
-        _prefTitle.Text = token != null ? $"{token.meta.GetTitle()} {G.lang.tokens}" : currency?.GetTitle() ?? G.lang.notFound;
+        _prefTitle.Text = token != null ? G.lang.tokensOfF.Format(token.meta.GetTitle()) : currency?.GetTitle() ?? G.lang.notFound;
         _prefTitle.Rect.AnchoredPosition = new Vector2(0f, counter == null ? 120f : 24f);
         Transform.LocalScale = Vector2.Zero;
         GameObject.SetActive(true);

@@ -24,7 +24,7 @@ public sealed class OracleEyeShopBtn : OracleShopBtn
         {
             _prefTokenFrame.SetData(token);
             _prefTokenFrame.SetLabelText($"x{counter.count}");
-            _prefTxtTitle.Text = $"{token.meta.GetTitle()} {G.lang.tokens}";
+            _prefTxtTitle.Text = G.lang.tokensOfF.Format(token.meta.GetTitle());
         }
     }
 }

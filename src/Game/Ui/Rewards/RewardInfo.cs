@@ -29,7 +29,7 @@ public sealed class RewardInfo : LibCurrency.Counter
             return _desc;
         }
         string amount = $"+{count.F().Format(UFloat.FormatValue.THOUSANDS)}";
-        return GetData() is { } token ? $"{amount} {token.meta.GetTitle()} {G.lang.tokens}" : $"{amount} {GetCurrency()?.GetTitle()}";
+        return GetData() is { } token ? $"{amount} {G.lang.tokensOfF.Format(token.meta.GetTitle())}" : $"{amount} {GetCurrency()?.GetTitle()}";
     }
 
     /// <summary>Equal rewards are shown as one.</summary>
