@@ -15,7 +15,7 @@ public sealed class SpriteAtlas : IDisposable
     {
         _pages = pages;
         _texture = device.CreateTexture(AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(_pages.PageCount, 1), hasSmallerCopies: true);
-        byte[][][] pixels = _pages.ReadPages();
+        byte[][][] pixels = device.IsHeadless ? [] : _pages.ReadPages();
         for (int page = 0; page < pixels.Length; page++)
         {
             _texture.WritePage(page, pixels[page]);

@@ -34,6 +34,9 @@ public sealed record GameOptions(GameContent Content)
 /// </summary>
 public sealed class GameHost : IDisposable
 {
+    /// <summary>Shared by all games of the process.</summary>
+    static readonly InterfaceFonts _fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
+
     [ThreadStatic]
     static GameHost? _i;
 
@@ -56,8 +59,7 @@ public sealed class GameHost : IDisposable
         Effects = MakeEffects(Content);
         Content.Released += Effects.Forget;
         Actions = new PlayerActions(Controls);
-        InterfaceFonts fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
-        Interface = new UserInterface(Loop, device, new Kit(device, Content, fonts.Regular, fonts.Bold));
+        Interface = new UserInterface(Loop, device, new Kit(device, Content, _fonts.Regular, _fonts.Bold));
         Loop.Plug(Stage.Input, () => Interface.Follow(Controls));
         Loop.Plug(Stage.Input, new InterfaceKeys(Controls, Interface).Update);
         Process = new GameProcess(Content, Mixer) { Language = options.Language, TestConfig = options.TestConfig };

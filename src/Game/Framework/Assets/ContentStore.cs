@@ -103,7 +103,7 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
 
     public void Prepare(string group)
     {
-        if (!_books.ContainsKey(group) && !_oldBooks.ContainsKey(group))
+        if (!_device.IsHeadless && !_books.ContainsKey(group) && !_oldBooks.ContainsKey(group))
         {
             _content.Prepare(group);
         }
