@@ -11,6 +11,10 @@ public partial class HeadlessGame
     /// <summary>The texts that do not fit their labels.</summary>
     public IEnumerable<string> CutTexts => Host.Interface.FindCutTexts().Select(static label => label.Text);
 
+    /// <summary>The enabled controls that a click at their centre would reach.</summary>
+    public List<Control> ClickableControls =>
+        [.. Host.Interface.Canvases.SelectMany(static canvas => canvas.GameObject.GetAllBelow<Control>(activeOnly: true)).Where(control => control.IsEnabled && IsUncovered(control))];
+
     IEnumerable<Graphic> ShownGraphics => Host.Interface.Canvases.SelectMany(static canvas => canvas.GameObject.GetAllBelow<Graphic>(activeOnly: true));
 
     public void Send(InputEvent input) => Host.Controls.Take(input);

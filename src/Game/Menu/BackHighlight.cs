@@ -4,7 +4,7 @@ namespace Brimquaver.Menu;
 public sealed class BackHighlight : Component
 {
     const float _kLength = 0.9f;
-    const float _kPeakAlpha = 0.4f;
+    const float _kPeakAlpha = 0.32f;
 
     /// <summary>Pages bring opaque backdrops of their own, which would hide a light below them.</summary>
     const int _kOrder = 1;

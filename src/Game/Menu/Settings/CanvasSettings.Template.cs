@@ -64,7 +64,7 @@ public sealed partial class CanvasSettings
         row.Rect.Icon(_kSigns + icon, 56f, Left(30f));
         Label shown = row.Rect.Text(value, 30f, Right(70f, 0f, _kRowHeight));
         shown.MaxWidth = valueWidth;
-        row.Rect.Bold(name, 36f, Spot.Fill(new Edges(104f, 0f, 78f + shown.Block.TextSize.X, 0f))).Align = Align.Start;
+        row.Rect.Bold(name, 36f, Spot.Fill(new Edges(104f, 10f, 78f + shown.Block.TextSize.X, 10f))).Align = Align.Start;
         row.Rect.Icon(_kSigns + "ArrowRight", 30f, Right(28f));
         return row;
     }

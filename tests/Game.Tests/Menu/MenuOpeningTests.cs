@@ -1,0 +1,77 @@
+using Context = Brimquaver.App.G.LevelContext.Type;
+
+namespace Brimquaver.Menu.Tests;
+
+/// <summary>What the menu shows first, when several things are due at once.</summary>
+public sealed class MenuOpeningTests
+{
+    /// <summary>A gift, the hero-upgrade tutorial and the review are all due. The pages are listed from the top down.</summary>
+    [Theory]
+    [InlineData(Context.ADVENTURE, "CanvasMain", true)]
+    [InlineData(Context.TEST, "CanvasOracleGifts CanvasMain", false)]
+    [InlineData(Context.HUNTING, "CanvasOracleGifts CanvasHunting CanvasMain", false)]
+    public void PagesComeBeforeTheTutorialAndTheTutorialBeforeTheReview(Context context, string expected, bool showsTutorial)
+    {
+        using HeadlessGame game = Start(opensGift: true);
+        LibCurrency.I.Souls = 100_000;
+        GameProcess.Current.AppReview = new Store();
+        Reopen(game, context);
+        List<string> pages = [];
+        for (CanvasMenuPage? page = MenuController.I!.CurrentPage; page != null; page = page.prevPage)
+        {
+            pages.Add(page.GetType().Name);
+        }
+        Assert.Equal((expected, showsTutorial), (string.Join(' ', pages), HeadlessGame.IsOpen<CanvasTutorial>()));
+        Assert.False(Settings.I.isAppReviewRequested.Get());
+    }
+
+    [Fact]
+    public void TheEarlyAccessRewardOpensNoPageBelowIt()
+    {
+        using HeadlessGame game = Start(opensGift: true);
+        LibGeneral.I.onboarding.preRegRewardPhoenixGarlic.v = 1;
+        Reopen(game, Context.TEST);
+        game.Press(Key.Enter);
+        Assert.Equal([CanvasMain.I!], HeadlessGame.FindAll<CanvasMenuPage>().Where(static page => page.IsOpen));
+        Assert.Equal(1, LibHero.I.GetData("garlic")!.stars);
+    }
+
+    [Fact]
+    public void TheReviewIsRequestedOnceAndOnlyWithAStore()
+    {
+        using HeadlessGame game = Start(opensGift: false);
+        Reopen(game, Context.TEST);
+        Assert.False(HeadlessGame.IsOpen<OverlayDialog>());
+
+        Store store = new();
+        GameProcess.Current.AppReview = store;
+        Reopen(game, Context.TEST);
+        game.Click("OK");
+        Reopen(game, Context.TEST);
+        Assert.Equal((1, false), (store.Launches, HeadlessGame.IsOpen<OverlayDialog>()));
+    }
+
+    static HeadlessGame Start(bool opensGift)
+    {
+        HeadlessGame game = new(new HeadlessOptions { OpensDailyGift = opensGift, Date = new DateTimeOffset(2026, 3, 20, 12, 0, 0, TimeSpan.Zero) });
+        game.WaitForBoot();
+        GameProcess.Current.HasFoundWonRun = true;
+        return game;
+    }
+
+    static void Reopen(HeadlessGame game, Context context)
+    {
+        G.levelContext.type = context;
+        SceneSwitch.LoadScene(SceneSwitch.kSceneMenu);
+        game.Play(2);
+    }
+
+    sealed class Store : IAppReview
+    {
+        public int Launches { get; private set; }
+
+        public Task<bool> PrepareAsync() => Task.FromResult(true);
+
+        public Task LaunchAsync() => Task.FromResult(++Launches);
+    }
+}

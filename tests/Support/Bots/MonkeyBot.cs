@@ -1,0 +1,122 @@
+namespace Brimquaver.Testing;
+
+/// <summary>A player who clicks and presses at random, restarts the game and comes back on other days. It reads no text.</summary>
+public sealed class MonkeyBot(HeadlessGame game, int seed)
+{
+    static readonly Key[] _kKeys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Space, Key.Escape, Key.PageDown, Key.PageUp];
+    static readonly (int Width, int Height)[] _kWindows = [(1024, 768), (1280, 720), (1680, 720)];
+
+    readonly Random _random = new(seed);
+    readonly List<string> _log = [];
+
+    /// <summary>The last actions and the screen, for a failure message.</summary>
+    public string Report => $"Seed {seed}, after: {string.Join(", ", _log.TakeLast(25))}. Scene {game.SceneName} shows: {string.Join(" | ", game.Texts)}";
+
+    /// <summary>True on the main page with nothing over it.</summary>
+    public bool IsHome => MenuController.I?.CurrentPage is CanvasMain { IsOpen: true } main && game.Host.Interface.Focus.Page?.Rect.Canvas == main.GetCanvas();
+
+    public void Step()
+    {
+        Action action = _random.Next(100) switch
+        {
+            < 50 => () => ClickAnyControl(times: 1),
+            < 58 => () => ClickAnyControl(times: 3),
+            < 62 => ClickAnywhere,
+            < 84 => () => Press(Pick(_kKeys)),
+            < 86 => Drag,
+            < 88 => TurnWheel,
+            < 96 => () => Do("wait", () => game.Play(1)),
+            < 98 => () => Do("next day", () => game.SkipHours(_random.Next(5, 200))),
+            < 99 => Resize,
+            _ => () => Do("restart", game.Restart),
+        };
+        action();
+        StartAgainIfEnded();
+    }
+
+    /// <summary>Looks for the way to the main page with one input device, without a restart. Returns false at a dead end.</summary>
+    public bool TryGoHome(bool useKeys)
+    {
+        const int MaxTries = 400;
+        for (int tries = 0; tries < MaxTries && !IsHome; tries++)
+        {
+            bool goesBack = _random.Next(3) > 0;
+            if (useKeys)
+            {
+                Press(goesBack ? Key.Escape : Pick(_kKeys));
+                Press(goesBack || IsHome ? Key.Up : Key.Enter);
+            }
+            else if (goesBack && game.ClickableControls.Find(static control => control.Get<BackButton>() != null) is { } back)
+            {
+                Click(back, times: 1);
+            }
+            else
+            {
+                ClickAnyControl(times: 1);
+            }
+            game.Play(0.3);
+            StartAgainIfEnded();
+        }
+        return IsHome;
+    }
+
+    /// <summary>After a quit, and after a reset, whose tutorial the restart skips.</summary>
+    void StartAgainIfEnded()
+    {
+        if (game.Host.Process.IsOver || !LibGeneral.I.onboarding.isTutorialCompleted.v)
+        {
+            Do("start again", game.Restart);
+        }
+    }
+
+    void ClickAnyControl(int times)
+    {
+        if (game.ClickableControls is { Count: > 0 } controls)
+        {
+            Click(Pick(controls), times);
+        }
+        else
+        {
+            ClickAnywhere();
+        }
+    }
+
+    /// <summary>Repeated clicks follow each other faster than any animation.</summary>
+    void Click(Control control, int times)
+    {
+        string name = control.GameObject.GetBelow<Label>()?.Text ?? control.GameObject.GetAllBelow<Image>(activeOnly: true).LastOrDefault()?.GameObject.Name ?? "area";
+        _log.Add($"click {name} x{times}");
+        game.MovePointer(game.PixelOf(control.Rect));
+        for (int i = 0; i < times; i++)
+        {
+            game.Hold(Key.MouseLeft, 1.0 / HeadlessGame.FramesPerSecond);
+            game.PlayFrame();
+        }
+        game.Play(_random.NextDouble() * 0.5);
+    }
+
+    void ClickAnywhere() => Do("click anywhere", () => game.ClickAt(PickPixel()));
+
+    void Press(Key key) => Do(key.ToString(), () => game.Press(key));
+
+    void Drag() => Do("drag", () => game.Drag(PickPixel(), PickPixel(), 0.2));
+
+    void TurnWheel() => Do("wheel", () => game.Send(new InputEvent(InputKind.Scroll, Place: new Vector2(0f, _random.Next(-20, 21)))));
+
+    void Resize()
+    {
+        (int width, int height) = Pick(_kWindows);
+        Do($"resize {width}", () => game.Host.Resize(width, height));
+        game.PlayFrame();
+    }
+
+    void Do(string name, Action action)
+    {
+        _log.Add(name);
+        action();
+    }
+
+    Vector2 PickPixel() => game.Host.Interface.ScreenSize * new Vector2(_random.NextSingle(), _random.NextSingle());
+
+    T Pick<T>(IReadOnlyList<T> options) => options[_random.Next(options.Count)];
+}
