@@ -62,6 +62,11 @@ public sealed partial class CanvasOracleGifts : CanvasMenuPage
     {
         if (index != LibOracle.I.GetClaimedGiftCount())
         {
+            // Without a back button today's card is the only way on, and it may have been scrolled out of sight.
+            if (!_prefBackButton.IsActiveSelf)
+            {
+                _prefStrip.ShowToday();
+            }
             return;
         }
         if (LibOracle.I.IsDailyGiftAvailable())
