@@ -1,6 +1,6 @@
 namespace Brimquaver.Menu;
 
-/// <summary>A page of the menu. One is shown at a time, and <see cref="MenuController"/> leads from one to the next.</summary>
+/// <summary>A full-screen page of the menu. <see cref="MenuController"/> shows one at a time.</summary>
 public abstract class CanvasMenuPage : CanvasSingleton
 {
     /// <summary>What the player may want to spend here. The bar on top shows it.</summary>

@@ -8,6 +8,9 @@ public sealed partial class CanvasMain
     /// <summary>For a price that the player can't pay. The usual red is lost on the orange of the button.</summary>
     static readonly Color _kTooMuch = Color.Parse("#b3101c");
 
+    /// <summary>A light grey, because a darker one merges with the text's outline.</summary>
+    static readonly Color _kUsedUp = Color.Parse("#d3dde0");
+
     void ShowHunter(LibHero.Data hunter)
     {
         _prefPodium.ShowData(hunter);
@@ -72,7 +75,7 @@ public sealed partial class CanvasMain
     {
         int chests = LibAdventure.I.GetChestsLeft();
         _prefDailyBonusImg.GameObject.SetActive(chests > 0);
-        _prefDailyBonusText.Color = chests > 0 ? Kit.Cream : Kit.Faint;
+        _prefDailyBonusText.Color = chests > 0 ? Kit.Cream : _kUsedUp;
         _prefDailyBonusText.Text = chests > 0
             ? $"{chests} {G.lang.leftShort}"
             : $"{G.lang.bonusIn}: {UTime.SecondsToLongTimer(LibGeneral.I.GetSecondsBeforeNextDay())}";

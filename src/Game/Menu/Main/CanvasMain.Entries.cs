@@ -81,7 +81,7 @@ public sealed partial class CanvasMain
         _prefBtnCollection = MenuButton.Build(row, cell, G.lang.collection, icon: null, OpenCollection);
         _prefCollectionTokenFrame = TokenFrame.BuildPlain(_prefBtnCollection.Content, Next(84f, 84f));
         MenuButton hunting = MenuButton.Build(row, cell, G.lang.hunting, "ui/icons.svg#trophy", OpenHunting);
-        _prefHuntingNote = hunting.Rect.Plate("badge", Top(-24f, 0f, 42f), 0.42f).InRow(0f, new Edges(16f, 0f), Align.Middle);
+        _prefHuntingNote = hunting.Rect.Plate("badge", Top(-24f, 0f, 42f), 0.42f).InRow(0f, new Edges(10f, 0f), Align.Middle);
         _prefHuntingText = _prefHuntingNote.Bold("", 27f, Next(0f, 42f));
         _prefOracleBtn = MenuButton.Build(row, cell, G.lang.oracle, "ui/icons.svg#eye", OpenOracle);
         _prefBtnAlchemy = MenuButton.Build(row, cell, G.lang.alchemy, "ui/icons.svg#flask", OpenAlchemy);
