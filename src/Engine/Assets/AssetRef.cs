@@ -1,29 +1,30 @@
 namespace Engine.Assets;
 
+/// <summary>The type of asset that an address refers to.</summary>
 public enum AssetKind
 {
-    /// <summary>A picture on the pages of its groups.</summary>
+    /// <summary>A sprite in the atlases of its groups.</summary>
     Picture,
 
-    /// <summary>A figure: its text is "rigs/NAME", its parts lie on the pages of its groups.</summary>
+    /// <summary>A character. Its definition is the text "rigs/NAME" and its parts are in the atlases of its groups.</summary>
     Rig,
 
-    /// <summary>An effect: its text is "effects/NAME".</summary>
+    /// <summary>An effect, defined by the text "effects/NAME".</summary>
     Effect,
 
-    /// <summary>What a world lends to levels and menus: a key of "worlds/worlds.json".</summary>
+    /// <summary>A world's art for levels and menus: a key in "worlds/worlds.json".</summary>
     World,
 
     Sound,
     Music,
 
-    /// <summary>A level or the list of all levels: its text has the address as its name.</summary>
+    /// <summary>A level or the level list, stored as a text under its address.</summary>
     Level,
 }
 
-/// <summary>One of the things that serve an address.</summary>
-/// <param name="Skin">The look of a rig, or nothing.</param>
-/// <param name="Groups">Where its pictures lie. Hunters have pages for levels and larger ones for menus.</param>
+/// <summary>One of the assets behind an address.</summary>
+/// <param name="Skin">The skin of a rig; empty for the default.</param>
+/// <param name="Groups">The atlases that hold its sprites. Heroes have one for levels and a larger one for menus.</param>
 public sealed record AssetRef(AssetKind Kind, string Name, string Skin, string[] Groups)
 {
     internal static AssetRef Read(BinaryReader reader)

@@ -4,18 +4,18 @@ using System.Text;
 
 namespace Engine.Assets;
 
-/// <summary>What is made of a drawn part of a figure. All have the same origin: the upper left corner of the drawing.</summary>
-/// <param name="Contour">Its shape, grown by the contour of the figure.</param>
-/// <param name="Edge">Its shape, grown a little, to lift it off what lies below.</param>
-/// <param name="Glow">A blurred copy of what is luminous in it.</param>
+/// <summary>The sprites generated for one part of a rig. All have their origin at the drawing's upper left corner.</summary>
+/// <param name="Contour">The part's silhouette, dilated by the rig's contour.</param>
+/// <param name="Edge">The silhouette, dilated slightly to set the part off from those behind it.</param>
+/// <param name="Glow">A blurred copy of the part's luminous areas.</param>
 public sealed record PagePart(PagePicture Paint, PagePicture? Contour, PagePicture? Edge, PagePicture? Glow);
 
-/// <summary>Pages of pixels that are loaded together, and the pictures on them.</summary>
+/// <summary>A stored atlas: a group of pages that are loaded together, and the table of the sprites on them.</summary>
 public sealed class AtlasFile : IDisposable
 {
     public const int PageSize = 1024;
 
-    /// <summary>Pages are stored in strips, so that all cores can work at once.</summary>
+    /// <summary>Pages are stored in strips so that they can be decompressed in parallel.</summary>
     const int StripHeight = 256;
 
     const int StripsOfPage = PageSize / StripHeight;
@@ -23,18 +23,18 @@ public sealed class AtlasFile : IDisposable
 
     readonly Pack _pack;
     readonly Dictionary<string, PagePicture> _pictures = [];
-    readonly ConcurrentQueue<Exception> _damages = [];
+    readonly ConcurrentQueue<Exception> _errors = [];
     Task<byte[][][]>? _reading;
 
     public AtlasFile(string path) : this(new Pack(path)) { }
 
-    /// <summary>A damaged pack has no pictures.</summary>
+    /// <summary>Reads the sprite table. A damaged pack gives an empty atlas.</summary>
     public AtlasFile(Pack pack)
     {
         _pack = pack;
         if (pack.Damage != null)
         {
-            _damages.Enqueue(pack.Damage);
+            _errors.Enqueue(pack.Damage);
             return;
         }
         using BinaryReader reader = new(new MemoryStream(_pack.Read("pictures")), Encoding.UTF8);
@@ -48,13 +48,15 @@ public sealed class AtlasFile : IDisposable
 
     public int PageCount { get; }
 
-    /// <summary>What could not be read of the pages so far.</summary>
-    public IReadOnlyCollection<Exception> Damages => _damages;
+    /// <summary>The read errors so far.</summary>
+    public IReadOnlyCollection<Exception> Damages => _errors;
 
-    /// <summary>By the path and the part of their drawing: "ui/icons/signs.svg#Lock".</summary>
+    /// <summary>The sprites, keyed by drawing path and part, such as "ui/icons/signs.svg#Lock".</summary>
     public IReadOnlyDictionary<string, PagePicture> Pictures => _pictures;
 
-    /// <summary>The pictures of a slot of a rig, or none for a bare one. A skin brings its own only where it differs from the plain figure.</summary>
+    /// <summary>
+    /// Returns the sprites of a rig's slot, or null if it is empty. Slots that a skin does not change fall back to the default skin.
+    /// </summary>
     public PagePart? FindPart(string rig, string skin, string slot)
     {
         string name = PartName(rig, skin, slot);
@@ -75,16 +77,13 @@ public sealed class AtlasFile : IDisposable
         return $"{rig}@{skin}#{slot}";
     }
 
-    /// <summary>Lets other threads read the pages while the caller does something else.</summary>
+    /// <summary>Starts reading the pages in the background.</summary>
     public void Prepare()
     {
         _reading ??= Task.Run(ReadNow);
     }
 
-    /// <summary>
-    /// All pages, each in its full size and then halved again and again. Premultiplied pixels, row by row from the top: red, green, blue,
-    /// alpha. Checks stand in for what is damaged.
-    /// </summary>
+    /// <summary>Returns the pixels by page and mip level: premultiplied RGBA, top row first. Damaged strips are replaced by a checkerboard.</summary>
     public byte[][][] ReadPages()
     {
         byte[][][] pages = _reading?.GetAwaiter().GetResult() ?? ReadNow();
@@ -102,7 +101,7 @@ public sealed class AtlasFile : IDisposable
         _pack.Dispose();
     }
 
-    /// <summary>The files of a group for <see cref="Pack.Write"/>.</summary>
+    /// <summary>Serializes an atlas into entries for <see cref="Pack.Write"/>.</summary>
     public static KeyValuePair<string, byte[]>[] Store(IReadOnlyList<byte[]> pages, IReadOnlyCollection<KeyValuePair<string, PagePicture>> pictures)
     {
         KeyValuePair<string, byte[]>[] files = new KeyValuePair<string, byte[]>[1 + pages.Count * StripsOfPage];
@@ -121,29 +120,29 @@ public sealed class AtlasFile : IDisposable
         byte[][][] pages = new byte[PageCount][][];
         for (int i = 0; i < PageCount; i++)
         {
-            pages[i] = [.. Enumerable.Range(0, Mipmaps.Times + 1).Select(static halvings => GC.AllocateUninitializedArray<byte>(StripsOfPage * BytesOf(halvings)))];
+            pages[i] = [.. Enumerable.Range(0, Mipmaps.Times + 1).Select(static mipLevel => GC.AllocateUninitializedArray<byte>(StripsOfPage * BytesOf(mipLevel)))];
         }
         Parallel.For(0, PageCount * StripsOfPage, i =>
         {
             (int page, int strip) = Math.DivRem(i, StripsOfPage);
             ReadStrip(StripName(page, strip), Strip(0));
-            for (int halvings = 1; halvings <= Mipmaps.Times; halvings++)
+            for (int mipLevel = 1; mipLevel <= Mipmaps.Times; mipLevel++)
             {
-                Mipmaps.Halve(Strip(halvings - 1), PageSize >> halvings - 1, Strip(halvings));
+                Mipmaps.Halve(Strip(mipLevel - 1), PageSize >> mipLevel - 1, Strip(mipLevel));
             }
 
-            Span<byte> Strip(int halvings)
+            Span<byte> Strip(int mipLevel)
             {
-                return pages[page][halvings].AsSpan(strip * BytesOf(halvings), BytesOf(halvings));
+                return pages[page][mipLevel].AsSpan(strip * BytesOf(mipLevel), BytesOf(mipLevel));
             }
         });
         return pages;
     }
 
-    /// <summary>Of a strip that was halved so often.</summary>
-    static int BytesOf(int halvings)
+    /// <summary>Returns the size of a strip at a mip level.</summary>
+    static int BytesOf(int mipLevel)
     {
-        return BytesOfStrip >> 2 * halvings;
+        return BytesOfStrip >> 2 * mipLevel;
     }
 
     void ReadStrip(string name, Span<byte> pixels)
@@ -152,9 +151,9 @@ public sealed class AtlasFile : IDisposable
         {
             Pixels.Expand(_pack.Read(name), pixels, PageSize);
         }
-        catch (Exception damage) when (damage is IOException or InvalidDataException or KeyNotFoundException)
+        catch (Exception error) when (error is IOException or InvalidDataException or KeyNotFoundException)
         {
-            _damages.Enqueue(damage);
+            _errors.Enqueue(error);
             Placeholder.Paint(pixels, PageSize);
         }
     }

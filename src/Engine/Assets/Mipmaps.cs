@@ -3,18 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Assets;
 
-/// <summary>
-/// Makes pictures half as wide and high. Graphics cards could do it too, but some drivers take longer over it than over all the rest
-/// of the start.
-/// </summary>
+/// <summary>Generates mipmaps on the CPU, because some drivers take longer for it than all the rest of startup.</summary>
 static class Mipmaps
 {
-    /// <summary>How often pages are halved: enough for figures at a quarter of their size, and neighbours on a page stay apart.</summary>
+    /// <summary>The number of mip levels below full size: enough for sprites at quarter size, without neighbors bleeding into each other.</summary>
     public const int Times = 2;
 
     /// <summary>
-    /// Each pixel becomes the average of four. A last odd row or column is left out. Fast from its first call on, since all of the
-    /// game's start waits for it.
+    /// Halves an image with a 2x2 box filter, dropping a last odd row or column. Skips tiered compilation because startup waits for it.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(ReadOnlySpan<byte> pixels, int width, Span<byte> halved)
@@ -28,7 +24,7 @@ static class Mipmaps
             Span<uint> row = to.Slice(y * (width / 2), width / 2);
             for (int x = 0; x < row.Length; x++)
             {
-                // Rounded up once and down once, so that nothing gets darker on the whole.
+                // Round up once and down once so that the image does not darken.
                 uint left = RoundUp(upper[x * 2], lower[x * 2]);
                 uint right = RoundUp(upper[x * 2 + 1], lower[x * 2 + 1]);
                 row[x] = RoundDown(left, right);
@@ -36,7 +32,7 @@ static class Mipmaps
         }
     }
 
-    /// <summary>The average of all four bytes at once.</summary>
+    /// <summary>Averages all four channels at once, rounding down.</summary>
     static uint RoundDown(uint one, uint other)
     {
         return (one & other) + ((one ^ other) >> 1 & 0x7f7f7f7f);

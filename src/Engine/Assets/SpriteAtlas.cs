@@ -1,9 +1,9 @@
 namespace Engine.Assets;
 
-/// <summary>The pictures of a group of pages, ready to be drawn. They share one texture, and so draw calls.</summary>
+/// <summary>An atlas uploaded to the GPU. Its sprites share one texture and so can share a draw call.</summary>
 public sealed class SpriteAtlas : IDisposable
 {
-    /// <summary>Tiles, plants and things are drawn with so many units for each unit of the world.</summary>
+    /// <summary>Drawing units per world unit for tiles, plants and props.</summary>
     const float UnitsInWorld = 100f;
 
     readonly Texture _texture;
@@ -20,13 +20,15 @@ public sealed class SpriteAtlas : IDisposable
         {
             _texture.WritePage(page, pixels[page]);
         }
-        foreach (Exception damage in pages.Damages)
+        foreach (Exception error in pages.Damages)
         {
-            GameLoop.Current.Report(pages, damage);
+            GameLoop.Current.Report(pages, error);
         }
     }
 
-    /// <summary>Finds a drawing or a part of one, such as "worlds/broken-world/tiles.svg#small_edge". Its pivot is its middle.</summary>
+    /// <summary>
+    /// Returns a sprite such as "worlds/broken-world/tiles.svg#small_edge" with a centered pivot, or null if it is missing or empty.
+    /// </summary>
     public Picture? Find(string name)
     {
         if (!_pictures.TryGetValue(name, out Picture? picture) && _pages.Pictures.TryGetValue(name, out PagePicture? stored) && stored.Pieces.Length > 0)
@@ -37,17 +39,15 @@ public sealed class SpriteAtlas : IDisposable
         return picture;
     }
 
-    /// <summary>The same drawing as something that stands in a world.</summary>
-    /// <param name="pivot">The point that stands on its place, as a share of the drawing from the lower left corner.</param>
+    /// <summary>Returns a sprite measured in world units, or null if it is missing.</summary>
+    /// <param name="pivot">The pivot, normalized from the drawing's lower left corner.</param>
     public Picture? FindForWorld(string name, Vector2 pivot)
     {
         return _pages.Pictures.TryGetValue(name, out PagePicture? stored) ? Make(stored, stored.Piece, pivot, UnitsInWorld) : null;
     }
 
-    /// <summary>
-    /// All pieces of a large drawing. They belong together: drawn at one place, each lies where it should.
-    /// </summary>
-    /// <param name="pivot">The point of the drawing that stands on its place, as a share from the lower left corner.</param>
+    /// <summary>Returns all pieces of a large drawing. Drawn at the same position, they form the whole.</summary>
+    /// <param name="pivot">The pivot, normalized from the drawing's lower left corner.</param>
     public Picture[] FindPieces(string name, Vector2 pivot)
     {
         if (!_pieces.TryGetValue((name, pivot), out Picture[]? pieces))
@@ -58,7 +58,7 @@ public sealed class SpriteAtlas : IDisposable
         return pieces;
     }
 
-    /// <summary>What shows a slot of a rig. Its pivot is the upper left corner of the drawing, where the bones are measured from.</summary>
+    /// <summary>Returns the sprites of a rig's slot, or null. Their pivot is the drawing's upper left corner, the origin of the bones.</summary>
     public PartPictures? FindPart(string rig, string skin, string slot)
     {
         return _pages.FindPart(rig, skin, slot) is { } part
@@ -82,7 +82,7 @@ public sealed class SpriteAtlas : IDisposable
         return Make(stored, stored.Piece, pivot);
     }
 
-    /// <summary>What lies on the page is only the piece of the drawing that is not empty, so the pivot is moved into it.</summary>
+    /// <summary>Creates the sprite of a piece, converting the pivot from the whole drawing to the trimmed piece.</summary>
     Picture Make(PagePicture stored, PagePiece piece, Vector2 pivot, float unit = 1f)
     {
         Vector2 size = new(stored.Width, stored.Height);

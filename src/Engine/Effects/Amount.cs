@@ -1,8 +1,8 @@
 namespace Engine.Effects;
 
 /// <summary>
-/// A number of an effect. It may be random, change over a life from 0, born, to 1, gone, and be multiplied by a parameter:
-/// "2", "1~3", "0:0 .3:1:out 1:0", "wave 0 1 2", "1 * radius".
+/// A numeric setting of an effect. It can be random, vary over a normalized lifetime and be multiplied by a parameter: "2", "1~3", "0:0
+/// .3:1:out 1:0", "wave 0 1 2", "1 * radius".
 /// </summary>
 sealed class Amount
 {
@@ -33,7 +33,7 @@ sealed class Amount
 
     public bool IsFixed => _curve == null && _parameter < 0;
 
-    /// <summary>The largest value that it has with the given parameters.</summary>
+    /// <summary>Returns the largest value with the given parameters.</summary>
     public float Highest(float[] numbers)
     {
         return (_curve?.Highest ?? _fixed) * Factor(numbers);
@@ -45,9 +45,9 @@ sealed class Amount
         return ((_curve?.Lowest ?? _fixed) * Factor(numbers), Highest(numbers));
     }
 
-    /// <param name="time">The share of the life that has passed.</param>
-    /// <param name="share">Where between the lowest and the highest value this one lies.</param>
-    /// <param name="numbers">The parameters as they are now.</param>
+    /// <param name="time">The normalized lifetime, from 0 to 1.</param>
+    /// <param name="share">Selects a value within a random range, from 0 to 1.</param>
+    /// <param name="numbers">The current values of the numeric parameters.</param>
     public float At(float time, float share, float[] numbers)
     {
         float value = _curve == null ? _fixed : _curve.At(time, 1f, isLooping: false, share);

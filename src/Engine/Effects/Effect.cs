@@ -1,23 +1,23 @@
 namespace Engine.Effects;
 
-/// <summary>An effect as its text describes it. All who play it share this.</summary>
-/// <param name="Pictures">Names of all pictures that its layers draw.</param>
-/// <param name="Length">Seconds of its timelines. Particles may live longer.</param>
-/// <param name="IsLooping">It goes on until it is stopped.</param>
+/// <summary>The parsed definition of an effect, shared by all its players.</summary>
+/// <param name="Pictures">The names of all sprites that its layers draw.</param>
+/// <param name="Length">The duration in seconds. Particles may outlive it.</param>
+/// <param name="IsLooping">True if it repeats until stopped.</param>
 sealed record Effect(string Name, Parameters Parameters, Layer[] Layers, string[] Pictures, Amount Length, bool IsLooping)
 {
-    /// <summary>It ends before anybody sees it.</summary>
+    /// <summary>An empty effect that ends immediately.</summary>
     public static readonly Effect Nothing = new("", new Parameters(), [], [], new Amount("0", new Parameters()), IsLooping: false);
 
-    /// <summary>Seconds in which it fades once it is stopped.</summary>
+    /// <summary>Seconds to fade out after being stopped.</summary>
     public float FadeTime { get; init; }
 
-    /// <summary>Seconds that have already passed when it starts, so that snow does not begin with an empty sky.</summary>
+    /// <summary>Seconds to simulate at the start, so that snow does not begin with an empty sky.</summary>
     public float Warm { get; init; }
 
-    /// <summary>There is something to draw behind figures.</summary>
+    /// <summary>True if any layer is drawn behind characters.</summary>
     public bool HasPartBehind { get; } = Array.Exists(Layers, static layer => layer.IsBehind);
 
-    /// <summary>There is something to draw before them.</summary>
+    /// <summary>True if any layer is drawn in front of characters.</summary>
     public bool HasPartBefore { get; } = Array.Exists(Layers, static layer => !layer.IsBehind);
 }

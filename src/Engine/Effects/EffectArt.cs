@@ -1,7 +1,7 @@
 namespace Engine.Effects;
 
-/// <summary>An effect with its pictures, ready to be drawn.</summary>
-/// <param name="pictures">One for each name among those of the effect. A cell is one unit wide. None for what is empty.</param>
+/// <summary>An effect with its sprites loaded, which draws it into a batch.</summary>
+/// <param name="pictures">One sprite, one unit wide, for each of the effect's sprite names; null for an empty one.</param>
 sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
 {
     public static readonly EffectArt Nothing = new(Effect.Nothing, []);
@@ -32,7 +32,7 @@ sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
     {
         if (picture is not { } index)
         {
-            // Shapes without a picture measure from their middle to their edge.
+            // Untextured shapes use coordinates from -1 to 1 across their width.
             DrawQuad(null, new Vector4(0f, -1f, 0f, 1f), isSoft ? Vertex.Soft(1f) : 0u, from, to);
         }
         else if (pictures[index] is { } texture)
@@ -41,7 +41,7 @@ sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
         }
     }
 
-    /// <summary>What is empty around a drawing is not stored, so the piece of the band may be smaller than the one asked for.</summary>
+    /// <summary>Draws a textured band segment, clipped to the sprite's trimmed area.</summary>
     void DrawTexture(Picture texture, BandLine from, BandLine to)
     {
         Vector2 lower = (texture.Box.Min - texture.Drawing.Min) / texture.Drawing.Size;
@@ -60,7 +60,7 @@ sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
         DrawQuad(texture, new Vector4(left, frame.Y, right, frame.Y + frame.W), 0u, first, last);
     }
 
-    /// <param name="texels">Left, top, right and bottom.</param>
+    /// <param name="texels">Texture coordinates: left, top, right, bottom.</param>
     void DrawQuad(Picture? texture, Vector4 texels, uint soft, in BandLine from, in BandLine to)
     {
         Span<Vertex> corners = _batch.Take(texture, 1, out uint source);

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Engine.Effects;
 
-/// <summary>The effects of the game by their names. Each is read when somebody first needs it, and shared by all who play it.</summary>
+/// <summary>Loads effects by name on first use and caches them.</summary>
 public sealed class EffectLibrary : IShapeSource
 {
     [ThreadStatic]
@@ -13,10 +13,10 @@ public sealed class EffectLibrary : IShapeSource
     readonly Func<string, string> _readText;
     readonly Func<string, Picture?> _findPicture;
     readonly Dictionary<string, EffectArt> _effects = [];
-    readonly HashSet<string> _complaints = [];
+    readonly HashSet<string> _reported = [];
 
-    /// <param name="readText">Gives the text of "effects/dash", as <see cref="GameContent.ReadText"/> does.</param>
-    /// <param name="findPicture">Gives a picture of the pages with the shapes, such as "effects/glow". A drawing of 100 units is one unit wide, and stands on its middle.</param>
+    /// <param name="readText">Returns a text such as "effects/dash", like <see cref="GameContent.ReadText"/>.</param>
+    /// <param name="findPicture">Returns an effect sprite such as "effects/glow", with a centered pivot and 100 drawing units per world unit.</param>
     public EffectLibrary(Func<string, string> readText, Func<string, Picture?> findPicture)
     {
         _current = this;
@@ -25,16 +25,16 @@ public sealed class EffectLibrary : IShapeSource
         _findPicture = findPicture;
     }
 
-    /// <summary>Where effects lie that say nothing else.</summary>
+    /// <summary>The default sorting layer of effects.</summary>
     public byte SortingLayer { get; init; }
 
-    /// <summary>The same for the parts of them that lie behind figures.</summary>
+    /// <summary>The default sorting layer of the parts that are drawn behind characters.</summary>
     public byte SortingLayerBehind { get; init; }
 
-    /// <summary>That of the game of this thread. Without any, effects are played, but there is nothing to see.</summary>
+    /// <summary>The library of this thread's game loop. When null, effects play but draw nothing.</summary>
     internal static EffectLibrary? Current => _current?._loop == GameLoop.Current ? _current : null;
 
-    /// <summary>To be called before the pages with the shapes are closed. Who plays then keeps his pictures; whoever starts anew has new ones.</summary>
+    /// <summary>Clears the cache. Call it before unloading the effect atlas. Playing effects keep their sprites until restarted.</summary>
     public void Forget()
     {
         _effects.Clear();
@@ -51,7 +51,7 @@ public sealed class EffectLibrary : IShapeSource
         return isThere ? Math.Max(tones, 1) : throw new InvalidDataException($"There are no pictures of \"{shape}\".");
     }
 
-    /// <summary>What is missing or wrong is told once, and shows nothing.</summary>
+    /// <summary>Returns an effect. A missing or invalid one is reported once and replaced by an empty effect.</summary>
     internal EffectArt Find(string name)
     {
         if (!_effects.TryGetValue(name, out EffectArt? art))
@@ -62,12 +62,12 @@ public sealed class EffectLibrary : IShapeSource
         return art;
     }
 
-    /// <summary>Tells of a mistake, but not again in each frame.</summary>
-    internal void Complain(string effect, string mistake)
+    /// <summary>Reports an error in an effect, only once per message.</summary>
+    internal void Complain(string effect, string message)
     {
-        if (_complaints.Add($"{effect} {mistake}"))
+        if (_reported.Add($"{effect} {message}"))
         {
-            GameLoop.Current.Report($"effects/{effect}", new InvalidDataException(mistake));
+            GameLoop.Current.Report($"effects/{effect}", new InvalidDataException(message));
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Engine.Effects;
 
 /// <summary>
-/// Plays an effect of the content where its object is: hits, attacks, auras, weather. The effect turns, grows and mirrors with
-/// the object. It moves after all hooks, when everybody has found his place.
+/// Plays an effect, such as a hit, an aura or weather, following its object's position, rotation and scale. It updates late in the
+/// frame, after other components have moved.
 /// </summary>
 [Order(100)]
 public class EffectPlayer : Visual
@@ -21,30 +21,30 @@ public class EffectPlayer : Visual
         SortingLayerBehind = EffectLibrary.Current?.SortingLayerBehind ?? 0;
     }
 
-    /// <summary>Nothing more is seen of it. It does not come when the object is switched off.</summary>
+    /// <summary>Raised when the effect has finished. Not raised when the object is deactivated.</summary>
     public event Action? Ended;
 
-    /// <summary>Its name, such as "dash". Another one is played from the next start on.</summary>
+    /// <summary>The effect's name, such as "dash". A change applies at the next start.</summary>
     public string Effect { get; set; } = "";
 
-    /// <summary>It starts whenever its object is activated.</summary>
+    /// <summary>True to play whenever the object is activated.</summary>
     public bool IsPlayedOnEnable { get; set; }
 
-    /// <summary>How fast its time runs; 0 freezes it.</summary>
+    /// <summary>The playback speed; 0 freezes the effect.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Where those parts lie that belong behind figures.</summary>
+    /// <summary>The sorting layer of the parts that are drawn behind characters.</summary>
     public byte SortingLayerBehind { get; set; }
 
-    /// <summary>Where particles go that are drawn to something, such as a healed hero.</summary>
+    /// <summary>The target of particles that have a "pull", such as a hero being healed.</summary>
     public Transform? Target { get; set; }
 
-    /// <summary>What flames and the like move along with once they have left the effect.</summary>
+    /// <summary>The transform that particles in "slide" space follow after being emitted.</summary>
     public Transform? Slide { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Starts from the beginning. On an object that is switched off it does nothing.</summary>
+    /// <summary>Plays from the beginning. Does nothing while the player is disabled or inactive.</summary>
     public void Play()
     {
         if (!IsRunning)
@@ -57,13 +57,13 @@ public class EffectPlayer : Visual
         IsPlaying = true;
     }
 
-    /// <summary>Nothing new comes from now on, and what is seen fades. To end it at once, switch it off.</summary>
+    /// <summary>Stops emitting and fades out. Deactivate the object to end the effect immediately.</summary>
     public void Stop()
     {
         _running?.Stop();
     }
 
-    /// <summary>Sets a number that the effect leaves open, at any time.</summary>
+    /// <summary>Sets a numeric parameter, before or during playback.</summary>
     public void Set(string parameter, float value)
     {
         _prefNumbers ??= [];
@@ -71,7 +71,7 @@ public class EffectPlayer : Visual
         Check(parameter, _running?.Set(parameter, value));
     }
 
-    /// <summary>Sets a colour that the effect leaves open, at any time.</summary>
+    /// <summary>Sets a color parameter, before or during playback.</summary>
     public void Set(string parameter, Color value)
     {
         _prefColors ??= [];
@@ -146,7 +146,7 @@ public class EffectPlayer : Visual
         }
     }
 
-    /// <summary>Has the effect ready, so that its start costs nothing.</summary>
+    /// <summary>Loads and instantiates the effect in advance, so that starting it is cheap.</summary>
     internal RunningEffect Prepare()
     {
         EffectArt art = EffectLibrary.Current?.Find(Effect) ?? EffectArt.Nothing;

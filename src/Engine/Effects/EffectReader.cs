@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace Engine.Effects;
 
-/// <summary>Reads effects as the content builder writes them, with all that they take from relatives.</summary>
+/// <summary>Parses effects as the content builder writes them, with inheritance already resolved.</summary>
 static class EffectReader
 {
-    /// <exception cref="InvalidDataException">Tells the layer that is wrong.</exception>
+    /// <exception cref="InvalidDataException">A layer is invalid. The message says which.</exception>
     public static Effect Read(string name, JsonObject data, IShapeSource shapes)
     {
         Parameters parameters = new();
@@ -36,7 +36,7 @@ static class EffectReader
                 throw new InvalidDataException($"{name}, layer {number}: {problem.Message}", problem);
             }
         }
-        FindHeirs(name, layers);
+        CheckSubEmitters(name, layers);
         return new Effect(name, parameters, [.. layers], [.. pictures], new Amount(data["length"]?.ToString() ?? "1", parameters), (bool?)data["loop"] ?? false)
         {
             FadeTime = (float?)data["fade"] ?? 0.3f,
@@ -44,7 +44,7 @@ static class EffectReader
         };
     }
 
-    /// <summary>"copies" repeats a layer; "next" says how each copy differs from the one before: [x, y, turn, size, delay].</summary>
+    /// <summary>Adds a layer "copies" times. "next" is the change from one copy to the next: [x, y, turn, size, delay].</summary>
     static void AddCopies(List<Layer> layers, JsonObject data, Parameters parameters, IShapeSource shapes, List<string> pictures)
     {
         int copies = (int?)data["copies"] ?? 1;
@@ -87,7 +87,7 @@ static class EffectReader
             : throw new InvalidDataException("A layer needs one of these: sprite, glow, particles, arc and thick, line, trail.");
     }
 
-    static void FindHeirs(string name, List<Layer> layers)
+    static void CheckSubEmitters(string name, List<Layer> layers)
     {
         foreach (ParticleLayer layer in layers.OfType<ParticleLayer>())
         {

@@ -1,22 +1,22 @@
 namespace Engine.Effects;
 
-/// <summary>What effects are drawn on: the picture of the game, or whatever a check wants to see.</summary>
+/// <summary>The surface that effects draw on: the game's batch, or the content builder's checker.</summary>
 interface IEffectCanvas
 {
-    /// <summary>Units of the world for each pixel: thinner things are drawn paler, for otherwise they would show in dots.</summary>
+    /// <summary>World units per pixel. Thinner bands are faded instead, to avoid aliasing.</summary>
     float PixelSize { get; }
 
-    /// <summary>Draws a picture into a cell of one unit around its middle.</summary>
-    /// <param name="picture">Its place in <see cref="Effect.Pictures"/>.</param>
+    /// <summary>Draws a sprite in a unit square centered on the origin.</summary>
+    /// <param name="picture">The index into <see cref="Effect.Pictures"/>.</param>
     void DrawPicture(int picture, in Matrix3x2 place, Color color);
 
-    /// <summary>Draws a piece of a band between two lines across it. Without a picture it is plain.</summary>
-    /// <param name="isSoft">A plain band fades from its middle to its edges.</param>
+    /// <summary>Draws the segment of a band between two cross sections. A null sprite gives a plain band.</summary>
+    /// <param name="isSoft">True to fade a plain band from its center to its edges.</param>
     void DrawBand(int? picture, bool isSoft, in BandLine from, in BandLine to);
 }
 
-/// <summary>A line across a band.</summary>
-/// <param name="Along">From 0, where the picture of the band begins, to 1.</param>
+/// <summary>A cross section of a band.</summary>
+/// <param name="Along">The texture coordinate along the band, from 0 to 1.</param>
 readonly record struct BandLine(Vector2 Left, Vector2 Right, float Along, Color Color)
 {
     public static BandLine Between(in BandLine from, in BandLine to, float share)
@@ -28,13 +28,13 @@ readonly record struct BandLine(Vector2 Left, Vector2 Right, float Along, Color 
             Color.Mix(from.Color, to.Color, share));
     }
 
-    /// <summary>The same line, with its place along the band counted from another beginning.</summary>
+    /// <summary>Returns a copy with an offset subtracted from <see cref="Along"/>.</summary>
     public BandLine Back(float beginning)
     {
         return this with { Along = Along - beginning };
     }
 
-    /// <summary>The part of the line between two shares of it, from right to left.</summary>
+    /// <summary>Returns the part between two fractions of the width, measured from right to left.</summary>
     public BandLine Narrowed(float from, float to)
     {
         return this with { Right = Vector2.Lerp(Right, Left, from), Left = Vector2.Lerp(Right, Left, to) };

@@ -1,11 +1,11 @@
 namespace Engine.Effects;
 
-/// <summary>Knows the drawings that effects are made of.</summary>
+/// <summary>Provides information about the shapes that effects are drawn with.</summary>
 interface IShapeSource
 {
     /// <summary>
-    /// How many tones a shape has, such as "effects/shapes.svg#star". Each has a picture of its own, called "…#star/0". A painted
-    /// shape is one picture in its own colours.
+    /// Returns the number of tones of a shape such as "effects/shapes.svg#star". Each tone is a separate sprite ("…#star/0"). A painted
+    /// shape is a single sprite in its own colors.
     /// </summary>
     int CountTones(string shape, bool isPainted);
 }

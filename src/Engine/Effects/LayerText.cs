@@ -3,16 +3,16 @@ using System.Text.Json.Nodes;
 
 namespace Engine.Effects;
 
-/// <summary>Reads the keys of one layer, and complains about those that nobody asked for.</summary>
-/// <param name="pictures">Takes in the names of all pictures that the layer draws.</param>
-/// <param name="copy">Where this copy of the layer lies in the effect.</param>
-/// <param name="delay">Seconds after which it begins.</param>
+/// <summary>Reads the JSON properties of one layer and rejects unknown ones.</summary>
+/// <param name="pictures">Collects the names of the sprites that the layer draws.</param>
+/// <param name="copy">The transform of this copy of the layer within the effect.</param>
+/// <param name="delay">The start delay of this copy in seconds.</param>
 sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shapes, List<string> pictures, Matrix3x2 copy, float delay)
 {
-    /// <summary>How much lighter the inner tones of a shape are when only one colour is given.</summary>
+    /// <summary>How much each inner tone is lightened when it has no color of its own.</summary>
     static readonly float[] _shades = [0f, 0.55f, 0.9f, 0.95f];
 
-    readonly HashSet<string> _asked = ["copies", "next"];
+    readonly HashSet<string> _usedKeys = ["copies", "next"];
 
     public Parameters Parameters => parameters;
 
@@ -27,7 +27,7 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
 
     public string? Find(string key)
     {
-        _asked.Add(key);
+        _usedKeys.Add(key);
         return data[key]?.ToString();
     }
 
@@ -36,20 +36,20 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
         return Find(key) == "true";
     }
 
-    public float Number(string key, float otherwise)
+    public float Number(string key, float fallback)
     {
-        return Find(key) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : otherwise;
+        return Find(key) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : fallback;
     }
 
     public float[]? Numbers(string key)
     {
-        _asked.Add(key);
+        _usedKeys.Add(key);
         return data[key] is JsonArray list ? [.. list.Select(number => (float)number!)] : null;
     }
 
-    public Amount Amount(string key, string otherwise)
+    public Amount Amount(string key, string fallback)
     {
-        return new Amount(Find(key) ?? otherwise, parameters);
+        return new Amount(Find(key) ?? fallback, parameters);
     }
 
     public Amount? MaybeAmount(string key)
@@ -57,10 +57,10 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
         return Find(key) is { } text ? new Amount(text, parameters) : null;
     }
 
-    /// <summary>The colours of each tone, from outside to inside. Without a number there are as many tones as colours.</summary>
+    /// <summary>Reads the colors of each tone, from outermost to innermost. A null count gives one tone per color.</summary>
     public Paint[] Paints(int? tones)
     {
-        _asked.Add("colour");
+        _usedKeys.Add("colour");
         string[] colors = data["colour"] switch
         {
             null => ["#ffffff"],
@@ -77,14 +77,14 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
         return paints;
     }
 
-    /// <summary>A soft round light.</summary>
+    /// <summary>Returns the shape of a soft round glow.</summary>
     public Shape Light()
     {
         pictures.Add("effects/glow");
         return new Shape(pictures.Count - 1, 1, 1, IsLight: true);
     }
 
-    /// <summary>Reads "shapes.svg#star drop": parts of a drawing. Without a colour they keep their own.</summary>
+    /// <summary>Reads a shape such as "shapes.svg#star drop". Without a "colour" property, the parts keep their own colors.</summary>
     public Shape Shape(string key)
     {
         string text = Find(key)!;
@@ -109,7 +109,7 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
 
     public void Finish()
     {
-        if (data.Select(pair => pair.Key).FirstOrDefault(key => !_asked.Contains(key)) is { } unknown)
+        if (data.Select(pair => pair.Key).FirstOrDefault(key => !_usedKeys.Contains(key)) is { } unknown)
         {
             throw new InvalidDataException($"Nobody knows the key \"{unknown}\".");
         }

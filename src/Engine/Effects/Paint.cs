@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine.Effects;
 
 /// <summary>
-/// Colours over a life: "#fff6d8 .4:#ffc757 light-.3". Those without a time are spread evenly. A word is a parameter; "+.5"
-/// lightens a colour towards cream, "-.5" darkens it towards night.
+/// A color over a lifetime, such as "#fff6d8 .4:#ffc757 light-.3". Stops without a time are spaced evenly. A word names a parameter.
+/// "+.5" lightens a color toward cream and "-.5" darkens it toward dark blue.
 /// </summary>
 sealed class Paint
 {
@@ -14,7 +14,7 @@ sealed class Paint
     readonly Hue[] _hues;
     readonly Gradient _gradient;
 
-    /// <param name="shade">Lightens or darkens all of them.</param>
+    /// <param name="shade">Lightens (positive) or darkens (negative) all stops.</param>
     public Paint(string text, Parameters parameters, float shade = 0f)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -36,16 +36,16 @@ sealed class Paint
         _gradient = new Gradient([.. other._gradient.Colors]);
     }
 
-    /// <param name="Parameter">Gives the colour; below 0 it is always the same.</param>
+    /// <param name="Parameter">The index of the color parameter, or -1 for a constant color.</param>
     readonly record struct Hue(Color Color, int Parameter, float Shade);
 
-    /// <summary>For one who sets colours of his own. Without parameters there is nothing to set.</summary>
+    /// <summary>Returns a copy for one player, or this instance if it uses no parameters.</summary>
     public Paint Copy()
     {
         return Array.Exists(_hues, hue => hue.Parameter >= 0) ? new Paint(this) : this;
     }
 
-    /// <summary>Takes over the parameters as they are now.</summary>
+    /// <summary>Updates the gradient from the current color parameters.</summary>
     public void Mix(Color[] colors)
     {
         for (int i = 0; i < _hues.Length; i++)

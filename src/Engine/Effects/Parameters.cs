@@ -1,6 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>What an effect leaves to the code that plays it: numbers and colours, with the values that they have until then.</summary>
+/// <summary>The named numbers and colors of an effect that code can set, with their default values.</summary>
 sealed class Parameters
 {
     readonly List<string> _numbers = [];
@@ -22,25 +22,25 @@ sealed class Parameters
         Colors.Add(value);
     }
 
-    public bool TryFindNumber(string name, out int place)
+    public bool TryFindNumber(string name, out int index)
     {
-        place = _numbers.IndexOf(name);
-        return place >= 0;
+        index = _numbers.IndexOf(name);
+        return index >= 0;
     }
 
-    public bool TryFindColor(string name, out int place)
+    public bool TryFindColor(string name, out int index)
     {
-        place = _colors.IndexOf(name);
-        return place >= 0;
+        index = _colors.IndexOf(name);
+        return index >= 0;
     }
 
     public int FindNumber(string name)
     {
-        return TryFindNumber(name, out int place) ? place : throw new InvalidDataException($"There is no number \"{name}\" among the parameters.");
+        return TryFindNumber(name, out int index) ? index : throw new InvalidDataException($"There is no number \"{name}\" among the parameters.");
     }
 
     public int FindColor(string name)
     {
-        return TryFindColor(name, out int place) ? place : throw new InvalidDataException($"There is no colour \"{name}\" among the parameters.");
+        return TryFindColor(name, out int index) ? index : throw new InvalidDataException($"There is no colour \"{name}\" among the parameters.");
     }
 }

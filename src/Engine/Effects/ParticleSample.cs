@@ -2,7 +2,7 @@ namespace Engine.Effects;
 
 /// <summary>How one particle looks over its life. Sizes are world units, angles degrees and times seconds.</summary>
 /// <param name="Picture">The index of its first sprite among those of the effect.</param>
-/// <param name="Growth">Factors of its size, by the share of its life.</param>
+/// <param name="Growth">Its size factors over the normalized lifetime.</param>
 /// <param name="Alpha">Its opacity at birth and at death.</param>
 public sealed record ParticleSample(
     int Picture,

@@ -1,11 +1,11 @@
 namespace Engine.Effects;
 
-/// <summary>Numbers that look random and follow from a seed alone.</summary>
+/// <summary>A small deterministic xorshift random number generator.</summary>
 struct Rng(uint seed)
 {
     uint _state = seed | 1;
 
-    /// <summary>From 0 to 1, without 1.</summary>
+    /// <summary>Returns a number from 0 (inclusive) to 1 (exclusive).</summary>
     public float Next()
     {
         _state ^= _state << 13;
@@ -14,7 +14,7 @@ struct Rng(uint seed)
         return (_state >> 8) / 16777216f;
     }
 
-    /// <summary>The seed of one of many things, so that each has dice of its own, whenever it comes.</summary>
+    /// <summary>Derives an independent seed from a base seed and an index.</summary>
     public static uint Seed(uint seed, int number)
     {
         uint mixed = (seed + (uint)number * 2654435761) ^ 0x9e3779b9;

@@ -1,9 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>
-/// An effect for one who plays it. It is made once and started as often as wanted, allocates nothing while it runs, and looks
-/// the same for the same seed, whatever the length of the frames.
-/// </summary>
+/// <summary>One restartable instance of an effect. It does not allocate while playing, and the same seed looks the same at any frame rate.</summary>
 sealed class RunningEffect
 {
     readonly Layer[] _layers;
@@ -21,26 +18,26 @@ sealed class RunningEffect
 
     public Layer[] Layers => _layers;
 
-    /// <summary>Replaces the effect's length from the next start on.</summary>
+    /// <summary>Overrides the effect's length from the next start on; null for the default.</summary>
     public float? Duration { get; set; }
 
-    /// <summary>Takes effect at the next start.</summary>
+    /// <summary>True to loop. A change applies at the next start.</summary>
     public bool IsLooping { get; set; }
 
-    /// <summary>The parameters as they are now.</summary>
+    /// <summary>The current values of the numeric parameters.</summary>
     public float[] Numbers { get; }
 
     public Color[] Colors { get; }
 
-    /// <summary>Where particles with a "pull" go, in the world.</summary>
+    /// <summary>The world position that particles with a "pull" move to.</summary>
     public Vector2 Target { get; set; }
 
-    /// <summary>Takes particles with the space "slide" along while they live.</summary>
+    /// <summary>The transform that particles in "slide" space follow.</summary>
     public Matrix3x2 Slide { get; set; } = Matrix3x2.Identity;
 
     public bool IsOver => Array.TrueForAll(_layers, static layer => layer.IsOver);
 
-    /// <summary>Tells whether the effect has such a parameter.</summary>
+    /// <summary>Sets a parameter. Returns false if the effect has none of that name.</summary>
     public bool Set(string parameter, float value)
     {
         bool isKnown = Effect.Parameters.TryFindNumber(parameter, out int place);
@@ -68,7 +65,7 @@ sealed class RunningEffect
         return true;
     }
 
-    /// <param name="place">From the effect to the world.</param>
+    /// <param name="place">The transform from effect space to world space.</param>
     public void Start(uint seed, in Matrix3x2 place)
     {
         float length = Duration ?? Effect.Length.At(0f, 0f, Numbers);
@@ -79,7 +76,7 @@ sealed class RunningEffect
         Step(Effect.Warm, place);
     }
 
-    /// <summary>Nothing new comes from now on, and what is there fades.</summary>
+    /// <summary>Stops emitting and fades out.</summary>
     public void Stop()
     {
         foreach (Layer layer in _layers)
@@ -100,7 +97,7 @@ sealed class RunningEffect
         }
     }
 
-    /// <param name="behind">Draws what lies behind figures, or what lies before them.</param>
+    /// <param name="behind">True for the layers behind characters, false for those in front.</param>
     public void Draw(IEffectCanvas canvas, bool behind)
     {
         foreach (Layer layer in _layers)
@@ -112,8 +109,8 @@ sealed class RunningEffect
         }
     }
 
-    /// <summary>A particle of one layer has ended: those of another one burst where it was.</summary>
-    /// <param name="late">Seconds that have passed since then.</param>
+    /// <summary>Emits a burst from the named layer where a particle of another layer expired.</summary>
+    /// <param name="late">Seconds since that particle expired.</param>
     internal void Burst(string layerName, Vector2 position, float late, uint seed)
     {
         foreach (Layer layer in _layers)

@@ -1,11 +1,11 @@
 namespace Engine.Effects;
 
-/// <summary>What a layer draws: one picture or several, each in a cell, and each in one or more tones from outside to inside.</summary>
-/// <param name="First">Its first picture among those of the effect. The tones of a cell follow each other.</param>
-/// <param name="IsLight">A soft round light, which is measured by its radius.</param>
+/// <summary>The sprites that a layer draws: one or more frames (cells), each with one or more tones from outermost to innermost.</summary>
+/// <param name="First">The index of its first sprite in the effect. The tones of a frame are consecutive.</param>
+/// <param name="IsLight">True for the soft round glow, whose size is a radius.</param>
 readonly record struct Shape(int First, int Cells, int Tones, bool IsLight = false)
 {
-    /// <summary>Units of the world for a cell of size 1.</summary>
+    /// <summary>The width in world units at size 1.</summary>
     public float Unit => IsLight ? 2f : 1f;
 
     public int PictureOf(int cell, int tone)

@@ -9,7 +9,7 @@ public static class UParticles
     /// <summary>Sets the effect's length from its next start on. Layers with a length of their own keep it.</summary>
     public static void SetDuration(this EffectPlayer effect, float duration) => effect.Prepare().Duration = duration;
 
-    /// <summary>Takes effect at the next start.</summary>
+    /// <summary>Sets whether the effect loops, from its next start on.</summary>
     public static void SetLoop(this EffectPlayer effect, bool isLoop) => effect.Prepare().IsLooping = isLoop;
 
     public static void SetStartLifeTime(this EffectPlayer effect, float time, string? layer = null) =>
@@ -58,7 +58,7 @@ public static class UParticles
     public static void SetShapeRotation(this EffectPlayer effect, float degrees, string? layer = null) =>
         Change(effect, layer, particles => particles.Emission.ShapeRotation = degrees);
 
-    /// <summary>0 emits from the rim only, 1 from the whole disc.</summary>
+    /// <summary>Sets the emitting part of the radius: 0 is the rim only, 1 the whole disc.</summary>
     public static void SetShapeRadiusThikness(this EffectPlayer effect, float value, string? layer = null) =>
         Change(effect, layer, particles => particles.Emission.Thickness = Math.Clamp(value, 0f, 1f));
 
@@ -71,7 +71,7 @@ public static class UParticles
     public static (float Min, float Max) GetEmissionRate(this EffectPlayer effect, string? layer = null) =>
         Read(effect, layer, static particles => particles.Rate);
 
-    /// <summary>The same as <see cref="GetEmissionRate"/>; it changes nothing.</summary>
+    /// <summary>Returns the emission rate like <see cref="GetEmissionRate"/>. Despite its name, it changes nothing.</summary>
     public static (float Min, float Max) SetCurveMultiplier(this EffectPlayer effect, string? layer = null) => effect.GetEmissionRate(layer);
 
     /// <summary>Describes a particle of the first matching layer, or returns null if there is none.</summary>

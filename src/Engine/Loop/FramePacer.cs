@@ -1,18 +1,18 @@
 namespace Engine.Loop;
 
-/// <summary>The time of one frame, in seconds.</summary>
-/// <param name="Delta">Since the last frame.</param>
-/// <param name="Now">Since the loop began.</param>
-/// <param name="Blend">Where the frame lies between the last fixed step (0) and the next (1), for drawing what moves in steps.</param>
+/// <summary>The timing of one frame.</summary>
+/// <param name="Delta">Seconds since the last frame.</param>
+/// <param name="Now">Seconds since the loop started.</param>
+/// <param name="Blend">The interpolation factor between the last fixed step (0) and the next (1).</param>
 /// <param name="Frame">The number of the frame.</param>
 /// <param name="Step">The number of the last fixed step.</param>
 public readonly record struct FrameTime(float Delta, double Now, float Blend, int Frame, int Step)
 {
     public const float FixedDelta = (float)FramePacer.StepLength;
 
-    internal FrameTime NextFrame(FramePacer metronome)
+    internal FrameTime NextFrame(FramePacer pacer)
     {
-        return new FrameTime((float)metronome.Delta, Now + metronome.Delta, metronome.Blend, Frame + 1, Step);
+        return new FrameTime((float)pacer.Delta, Now + pacer.Delta, pacer.Blend, Frame + 1, Step);
     }
 
     internal FrameTime NextStep()
@@ -22,8 +22,8 @@ public readonly record struct FrameTime(float Delta, double Now, float Blend, in
 }
 
 /// <summary>
-/// Makes even frames and steps out of the readings of a noisy clock. A display shows frames at its own beat, whatever moment
-/// they were computed at: where the readings fit that beat, a frame counts as whole beats, and movement is smooth.
+/// Turns noisy clock readings into smooth frame times and fixed steps. While the readings match the display's refresh rate, each frame
+/// time is snapped to a whole number of refresh intervals (beats).
 /// </summary>
 public sealed class FramePacer
 {
@@ -31,28 +31,28 @@ public sealed class FramePacer
 
     const int MostSteps = 4;
 
-    /// <summary>How far readings may stray from the beat, as a share of it.</summary>
+    /// <summary>The allowed drift, as a fraction of the refresh interval.</summary>
     const double Tolerance = 0.35;
 
-    /// <summary>After losing the beat, as many frames must fit it before it counts again.</summary>
+    /// <summary>The number of matching frames needed before snapping resumes.</summary>
     const int FramesToTrust = 10;
 
-    /// <summary>Whole beats would otherwise meet the edges of steps exactly, and rounding would decide on which side they fall.</summary>
+    /// <summary>Starts slightly offset, so that frames do not land exactly on step boundaries, where rounding would cause jitter.</summary>
     double _sinceStep = StepLength / 100;
     double _late;
     int _framesOnBeat = FramesToTrust;
 
-    /// <summary>The display's frames per second, for whoever opens the window to set. 0: the clock is taken at its word.</summary>
+    /// <summary>The display's refresh rate in Hz, set by the code that opens the window. 0 disables snapping.</summary>
     public double DisplayRate { get; set; }
 
     public double Delta { get; private set; }
 
     public float Blend => (float)(_sinceStep / StepLength);
 
-    /// <summary>Takes the time measured since the last frame and answers how many fixed steps are due.</summary>
+    /// <summary>Advances by the measured seconds and returns the number of fixed steps that are due.</summary>
     public int Count(double measured)
     {
-        // After a stall the game goes on where it was. It doesn't catch up.
+        // Clamp the frame time, so that the game does not try to catch up after a stall.
         Delta = Math.Min(DisplayRate > 0 ? OnBeat(measured, 1 / DisplayRate) : measured, StepLength * MostSteps);
         _sinceStep += Delta;
         int steps = (int)(_sinceStep / StepLength);
@@ -70,7 +70,7 @@ public sealed class FramePacer
             _framesOnBeat = 0;
             return measured;
         }
-        // Forgets slowly, since no display keeps exactly the rate that it names.
+        // Let the drift decay, since no display runs at exactly its nominal rate.
         _late *= 0.98;
         _framesOnBeat++;
         return _framesOnBeat > FramesToTrust ? beats * beat : measured;

@@ -1,7 +1,7 @@
 namespace Engine.Loop;
 
-/// <summary>A clock that stands still until it is turned, for tests and for running a game faster than it is played.</summary>
-/// <param name="start">The date it shows at first; without one, the first second of 1970.</param>
+/// <summary>A clock that only advances on request, for tests and for running faster than real time.</summary>
+/// <param name="start">The initial date; the Unix epoch by default.</param>
 public sealed class ManualClock(DateTimeOffset? start = null) : TimeProvider
 {
     readonly DateTimeOffset _start = start ?? DateTimeOffset.UnixEpoch;
@@ -26,7 +26,7 @@ public sealed class ManualClock(DateTimeOffset? start = null) : TimeProvider
         _ticks += (long)Math.Round(seconds * TimeSpan.TicksPerSecond);
     }
 
-    /// <summary>Runs the frames of that many seconds of play.</summary>
+    /// <summary>Runs a game loop for a number of seconds of game time.</summary>
     public void Play(GameLoop loop, double seconds, int framesPerSecond = 60)
     {
         int frames = (int)Math.Round(seconds * framesPerSecond);

@@ -3,9 +3,8 @@ using System.Reflection;
 namespace Engine.Objects;
 
 /// <summary>
-/// What a copy takes over: whatever a template can set. That is what anybody may set from outside, public fields and
-/// properties that keep their own value, and what a class sets in its own template, the fields called _pref… or pref….
-/// All else is run-time state and starts as the constructor leaves it. So do public callbacks, since code adds those.
+/// Finds the fields that cloning copies, which are those a template can set: public fields, public auto-properties, and fields named
+/// _pref… or pref…. Other fields and public delegates keep their constructor values.
 /// </summary>
 static class AuthoredFields
 {
@@ -16,7 +15,7 @@ static class AuthoredFields
         return AllOf(type).FindAll(IsAuthored);
     }
 
-    /// <summary>Those of the parent classes too, which a plain look-up leaves out when they are private.</summary>
+    /// <summary>Returns all instance fields, including the private fields of base classes.</summary>
     public static List<FieldInfo> AllOf(Type type)
     {
         List<FieldInfo> fields = [];
@@ -29,19 +28,19 @@ static class AuthoredFields
 
     static bool IsAuthored(FieldInfo field)
     {
-        PropertyInfo? property = PropertyKeptIn(field);
+        PropertyInfo? property = PropertyBackedBy(field);
         MemberInfo member = property != null ? property : field;
         if (member.IsDefined(typeof(FreshAttribute)))
         {
             return false;
         }
-        bool isOpen = field.IsPublic || property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true };
+        bool isPublic = field.IsPublic || property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true };
         bool isCallback = field.FieldType.IsSubclassOf(typeof(Delegate));
-        return HasAuthoredName(member.Name) || (isOpen && !isCallback);
+        return HasAuthoredName(member.Name) || (isPublic && !isCallback);
     }
 
-    /// <summary>The compiler keeps the value of a property in a field called &lt;Name&gt;k__BackingField.</summary>
-    static PropertyInfo? PropertyKeptIn(FieldInfo field)
+    /// <summary>Returns the property of a backing field, which the compiler names &lt;Name&gt;k__BackingField, or null.</summary>
+    static PropertyInfo? PropertyBackedBy(FieldInfo field)
     {
         return field.Name[0] == '<' ? field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Own) : null;
     }

@@ -3,24 +3,24 @@ using System.Reflection;
 namespace Engine.Objects;
 
 /// <summary>
-/// Any live object can serve as the pattern for others. A copy has the same components with the same authored fields, and
-/// what referred to a part of the original refers to that part of the copy. Its hooks have run on return, as for everything new.
+/// Clones game objects. A clone has the same components and authored fields, and references within the original tree are remapped to
+/// the clone. Its creation hooks have run when the call returns.
 /// </summary>
 public static class Cloning
 {
-    /// <summary>The copy stands beside the original, as the last child of the same parent.</summary>
+    /// <summary>Clones an object as the last child of the same parent.</summary>
     public static GameObject Copy(this GameObject original)
     {
         return original.Copy(original.Transform.Parent);
     }
 
-    /// <summary>The copy keeps its place as seen from its parent, unless it is given one in the world.</summary>
+    /// <summary>Clones an object under a parent. It keeps its local transform unless a world position or rotation is given.</summary>
     public static GameObject Copy(this GameObject original, Transform? parent, Vector2? position = null, float? rotation = null)
     {
         return original.Transform.Copy(parent, position, rotation).GameObject;
     }
 
-    /// <summary>Copies the component's whole object and answers the same component there.</summary>
+    /// <summary>Clones the component's whole object and returns the matching component of the clone.</summary>
     public static T Copy<T>(this T original) where T : Component
     {
         return original.Copy(original.Transform.Parent);
@@ -34,17 +34,14 @@ public static class Cloning
     }
 }
 
-/// <summary>
-/// Makes one copy of a tree of objects. The objects come first and their fields second, so that a field can already refer
-/// to any part of the copy.
-/// </summary>
+/// <summary>Performs one clone operation. It creates all objects before copying fields, so that references can be remapped.</summary>
 sealed class Copier
 {
     readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
     readonly List<(Component Original, Component Copy)> _components = [];
     GameObject? _root;
 
-    /// <summary>Makes an object that has just been made, and has nothing yet, a copy of the original.</summary>
+    /// <summary>Fills a new, empty object with a copy of the original.</summary>
     public void Copy(GameObject original, GameObject copy)
     {
         _root = copy;
@@ -55,7 +52,7 @@ sealed class Copier
         }
     }
 
-    /// <summary>What stands in the copy for something in the original: its own copy, or the thing itself if that is shared.</summary>
+    /// <summary>Returns the clone's equivalent of a value: its copy, or the value itself if it is shared.</summary>
     public object? Counterpart(object? value)
     {
         if (value == null)
@@ -65,7 +62,7 @@ sealed class Copier
         return _copies.TryGetValue(value, out object? copy) ? copy : CopyRule.Of(value.GetType()).Copy(value, this);
     }
 
-    /// <summary>Known before its own fields are copied, since these may lead back to it.</summary>
+    /// <summary>Registers a copy. Call it before copying the fields, which may refer back to it.</summary>
     public void Remember(object original, object copy)
     {
         _copies.Add(original, copy);
@@ -96,7 +93,7 @@ sealed class Copier
         }
         foreach (Transform child in original.Transform.Children)
         {
-            // The copy may have been asked for somewhere below its original.
+            // Skip the clone itself, which may be a descendant of the original.
             if (child.GameObject != _root)
             {
                 CopyTree(child.GameObject, copy.AddChild(child.GameObject.Name));

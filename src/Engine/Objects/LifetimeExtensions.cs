@@ -2,37 +2,35 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine.Objects;
 
-/// <summary>Something that can come to an end while others still refer to it. It stays the same key in tables afterwards.</summary>
+/// <summary>An object that can be destroyed while references to it remain. It stays valid as a dictionary key.</summary>
 public interface IDestroyable
 {
     bool IsDestroyed { get; }
 }
 
+/// <summary>Checks references for destroyed objects.</summary>
 public static class LifetimeExtensions
 {
-    /// <summary>
-    /// The one test for "there, and not destroyed". It also sees through interfaces: a sound's owner kept as a plain
-    /// interface is gone when the component behind it is.
-    /// </summary>
-    public static bool Exists<T>([NotNullWhen(true)] this T? thing) where T : class
+    /// <summary>True if the reference is neither null nor destroyed. It also works through any interface that a component implements.</summary>
+    public static bool Exists<T>([NotNullWhen(true)] this T? target) where T : class
     {
-        return thing is not (null or IDestroyable { IsDestroyed: true });
+        return target is not (null or IDestroyable { IsDestroyed: true });
     }
 }
 
-/// <summary>Ends at the end of a frame what was destroyed in it, so that nobody loses an object in the middle of a method.</summary>
+/// <summary>Defers destruction to the end of the frame, so that objects do not disappear in the middle of a method.</summary>
 sealed class Destruction(Lifecycle life)
 {
     readonly List<IDestroyable> _due = [];
 
-    public void Add(IDestroyable thing)
+    public void Add(IDestroyable target)
     {
-        _due.Add(thing);
+        _due.Add(target);
     }
 
     public void Run()
     {
-        // By index, since hooks may destroy more.
+        // Iterate by index, since hooks may destroy more objects.
         for (int i = 0; i < _due.Count; i++)
         {
             if (_due[i].IsDestroyed)
@@ -51,7 +49,7 @@ sealed class Destruction(Lifecycle life)
         _due.Clear();
     }
 
-    /// <summary>Also takes what the hooks of the ending scene still put into it.</summary>
+    /// <summary>Destroys all objects of a scene, including those that their final hooks create.</summary>
     public void End(Scene scene)
     {
         while (scene.Roots.Count > 0)
@@ -64,7 +62,7 @@ sealed class Destruction(Lifecycle life)
     {
         gameObject.IsEnding = true;
         gameObject.RefreshActivity();
-        // Until here, parts could still leave: a fading trail may outlive what drew it.
+        // OnDisabled could still detach children, such as a trail that outlives its owner. From here on they are destroyed too.
         gameObject.MarkEnding();
         life.CallDestroyed(gameObject);
         gameObject.MarkDestroyed();

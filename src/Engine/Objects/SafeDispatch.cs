@@ -1,8 +1,11 @@
 namespace Engine.Objects;
 
+/// <summary>Calls event handlers on components without letting their exceptions escape.</summary>
 static class SafeDispatch
 {
-    /// <summary>Tells a component of an event. One that fails is reported, and the player's next events still arrive.</summary>
+    /// <summary>
+    /// Calls a handler unless the component is null or destroyed. An exception is reported, so that later input events still arrive.
+    /// </summary>
     public static void Tell<TTarget, TValue>(this TTarget? target, Action<TTarget, TValue> handler, TValue value) where TTarget : class
     {
         if (target is not Component { IsDestroyed: false } component)

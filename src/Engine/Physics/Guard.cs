@@ -1,6 +1,6 @@
 namespace Engine.Physics;
 
-/// <summary>One bad number would spread through every comparison of the world, so it is stopped where it comes in.</summary>
+/// <summary>Rejects NaN and infinite arguments, which would corrupt every comparison in the world.</summary>
 static class Guard
 {
     public static float Finite(float value)

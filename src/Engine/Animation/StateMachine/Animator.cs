@@ -8,13 +8,13 @@ public sealed class Animator : Component
     readonly HashSet<string> _bools = [];
     readonly HashSet<string> _triggers = [];
 
-    /// <summary>The first one is the entry state.</summary>
+    /// <summary>The states. The first is the entry state.</summary>
     public List<AnimatorState> States { get; set; } = [];
 
     /// <summary>Scales the animator's time; 0 freezes it.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Null until the first update.</summary>
+    /// <summary>The current state, or null until the first update.</summary>
     public AnimatorState? Current { get; private set; }
 
     /// <summary>How many runs of the current state have played. It grows beyond 1.</summary>
@@ -32,7 +32,7 @@ public sealed class Animator : Component
 
     public void SetBool(string name, bool value) => _ = value ? _bools.Add(name) : _bools.Remove(name);
 
-    /// <summary>The trigger stays set until a transition consumes it.</summary>
+    /// <summary>Sets a trigger, which stays set until a transition consumes it.</summary>
     public void SetTrigger(string name) => _triggers.Add(name);
 
     /// <summary>Changes to a state at once. For the current state it only sets the time, and no behaviour runs.</summary>

@@ -10,7 +10,7 @@ public sealed record AnimatorState(string Name, float Length, Action<Animator, f
 
     public bool IsLooping { get; init; }
 
-    /// <summary>Checked in order on every update; the first that applies is taken.</summary>
+    /// <summary>The transitions, checked in order on every update. The first that applies is taken.</summary>
     public AnimatorTransition[] Transitions { get; init; } = [];
 
     public IStateBehaviour[] Behaviours { get; init; } = [];
@@ -26,6 +26,6 @@ public interface IStateBehaviour
 {
     void OnStateEnter(Animator animator);
 
-    /// <summary>The animator's normalized time is still that of the state being left.</summary>
+    /// <summary>Called while the animator's normalized time is still that of the state being left.</summary>
     void OnStateExit(Animator animator);
 }

@@ -1,13 +1,13 @@
 namespace Engine.Effects;
 
-/// <summary>A part of a circle: claws, slashes, rings. It can lie in pieces that fly apart.</summary>
+/// <summary>A circular arc for claws, slashes and rings. It can be split into pieces that fly apart.</summary>
 sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
 {
     const int MostPoints = 96;
     const float LeastDegrees = 4f;
 
-    /// <summary>Spreads numbers evenly, and never alike.</summary>
-    const float GoldenShare = 0.618f;
+    /// <summary>Multiples of the golden ratio are evenly spread and never repeat.</summary>
+    const float GoldenRatio = 0.618f;
 
     readonly Amount _radius = text.Amount("arc", "1");
     readonly Amount _from = text.Amount("from", "0");
@@ -32,7 +32,7 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
         float between = IsEven ? DegreesBetweenPoints(radius * ScaleOf(Place), canvas.PixelSize) : LeastDegrees;
         for (int piece = 0; piece < _pieces; piece++)
         {
-            float share = piece * GoldenShare % 1f;
+            float share = piece * GoldenRatio % 1f;
             float gap = _pieces > 1 ? _gap * (0.5f + share) / 2f : 0f;
             float start = (piece + gap) / _pieces;
             float end = (piece + 1f - gap) / _pieces;
@@ -49,11 +49,11 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
         }
     }
 
-    /// <summary>A small circle needs fewer corners to look round.</summary>
+    /// <summary>Returns the angular step at which a circle looks round. Small circles need fewer points.</summary>
     static float DegreesBetweenPoints(float radius, float pixel)
     {
-        float flaw = MathF.Min(0.2f * pixel / MathF.Max(radius, 1e-3f), 0.1f);
-        return MathF.Max(float.RadiansToDegrees(2f * MathF.Acos(1f - flaw)), LeastDegrees);
+        float tolerance = MathF.Min(0.2f * pixel / MathF.Max(radius, 1e-3f), 0.1f);
+        return MathF.Max(float.RadiansToDegrees(2f * MathF.Acos(1f - tolerance)), LeastDegrees);
     }
 
     static Vector2 Around(float degrees)

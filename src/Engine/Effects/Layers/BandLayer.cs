@@ -1,6 +1,9 @@
 namespace Engine.Effects;
 
-/// <summary>A band through points. Its tones are narrower bands, one over the other. Added light has soft edges.</summary>
+/// <summary>
+/// Base class for layers that draw a strip through points. Each tone is a narrower strip on top of the last. Additive strips have soft
+/// edges.
+/// </summary>
 abstract class BandLayer : Layer
 {
     static readonly float[] _sharesOfTones = [1f, 0.62f, 0.3f, 0.16f];
@@ -12,7 +15,7 @@ abstract class BandLayer : Layer
     readonly float _tile;
     readonly float _scroll;
 
-    /// <param name="texture">Runs along the band; without it the band is plain.</param>
+    /// <param name="texture">The texture along the band, or null for a plain band.</param>
     protected BandLayer(LayerText text, Shape? texture) : base(text, text.Paints(texture?.Tones))
     {
         _texture = texture;
@@ -23,19 +26,19 @@ abstract class BandLayer : Layer
         _scroll = text.Number("scroll", 0f);
     }
 
-    /// <summary>A point of the middle line.</summary>
-    /// <param name="Part">Where it lies along the band, from 0 to 1.</param>
+    /// <summary>A point on the center line.</summary>
+    /// <param name="Part">The normalized position along the band.</param>
     protected readonly record struct Knot(Vector2 Position, float Part);
 
-    /// <summary>What all tones have in common at a knot.</summary>
-    /// <param name="Side">From the middle to the left edge of a band that is two units wide.</param>
-    /// <param name="Along">Where the picture of the band is.</param>
+    /// <summary>The values at a knot that all tones share.</summary>
+    /// <param name="Side">The offset from the center to the left edge, for a half width of 1.</param>
+    /// <param name="Along">The texture coordinate along the band.</param>
     readonly record struct Edge(Vector2 Side, float Width, float Strength, float Along);
 
-    /// <summary>It has the same width from one end to the other.</summary>
+    /// <summary>True if the width is constant along the band.</summary>
     protected bool IsEven => _width.IsFixed;
 
-    /// <summary>Colours run along the band, not over its life.</summary>
+    /// <summary>True if the color gradient runs along the band instead of over its lifetime.</summary>
     protected virtual bool IsColoredAlong => false;
 
     protected void DrawBand(IEffectCanvas canvas, ReadOnlySpan<Knot> knots, float scale)
@@ -81,7 +84,7 @@ abstract class BandLayer : Layer
             Vector2 after = i + 1 < knots.Length ? Bend.Direction(position, knots[i + 1].Position) : before;
             Vector2 side = Bend.Side(before, after);
 
-            // Between a band that keeps its width in a sharp turn and one that vanishes there: lightning is a little thinner.
+            // A compromise between a full miter and none: sharp corners, as in lightning, get slightly thinner.
             side /= MathF.Sqrt(side.Length());
             float along = _tile > 0f ? way / (_tile * scale) - _scroll * Time : part;
             edges[i] = new Edge(side, _width.At(part, 0f, Owner.Numbers), _fade.At(part, 0f, Owner.Numbers), along);
@@ -90,7 +93,7 @@ abstract class BandLayer : Layer
         }
     }
 
-    /// <summary>What is thinner than a pixel is drawn a pixel wide, and paler.</summary>
+    /// <summary>Returns a cross section. A band thinner than a pixel is drawn a pixel wide and faded instead.</summary>
     static BandLine LineAt(Vector2 position, in Edge edge, float half, Color color, float pixel)
     {
         float least = pixel * 0.6f;
@@ -100,7 +103,7 @@ abstract class BandLayer : Layer
         return new BandLine(position + side, position - side, edge.Along, color.Faded(edge.Strength * cover));
     }
 
-    /// <summary>A plain band ends within a pixel, not in steps.</summary>
+    /// <summary>Antialiases the end of a plain band by fading it over one pixel.</summary>
     void DrawEnd(IEffectCanvas canvas, in BandLine line, Vector2 ahead)
     {
         if (_texture == null && canvas.PixelSize > 0f)
@@ -110,7 +113,7 @@ abstract class BandLayer : Layer
         }
     }
 
-    /// <summary>Cuts a piece where its picture begins anew.</summary>
+    /// <summary>Draws a segment, splitting it wherever a tiled texture repeats.</summary>
     void DrawPiece(IEffectCanvas canvas, int tone, BandLine from, in BandLine to)
     {
         if (_texture is not { } texture)

@@ -1,6 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>How particles go on from where they began.</summary>
+/// <summary>Computes how particles move after being emitted.</summary>
 sealed class Flight(LayerText text)
 {
     readonly Amount _sway = text.Amount("sway", "0");
@@ -9,9 +9,9 @@ sealed class Flight(LayerText text)
     readonly float _gravity = text.Number("gravity", 0f);
     readonly float _drag = text.Number("drag", 0f);
 
-    /// <summary>Where a particle is at an age, and how fast, in the world.</summary>
-    /// <param name="home">From the particle to the world.</param>
-    /// <param name="target">Where it is pulled to.</param>
+    /// <summary>Returns a particle's world position and velocity at an age in seconds.</summary>
+    /// <param name="home">The transform from particle space to world space.</param>
+    /// <param name="target">The world position that "pull" draws the particle to.</param>
     public (Vector2 Position, Vector2 Speed) Follow(in Particle particle, in Matrix3x2 home, float age, Vector2 target, float[] numbers)
     {
         float time = age / particle.Life;

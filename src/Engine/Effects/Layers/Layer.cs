@@ -1,8 +1,8 @@
 namespace Engine.Effects;
 
 /// <summary>
-/// A part of an effect that is shown for a while and changes over its life. It is read once; each player has a copy, which
-/// shares everything that the text says.
+/// Base class for the timed parts of an effect. A layer is parsed once; each player gets a shallow copy that shares the parsed
+/// settings.
 /// </summary>
 abstract class Layer
 {
@@ -10,7 +10,7 @@ abstract class Layer
     readonly Amount _x;
     readonly Amount _y;
     readonly Amount _turn;
-    readonly bool _stands;
+    readonly bool _isStatic;
     readonly Amount _alpha;
     readonly Matrix3x2 _copy;
     readonly float _delay;
@@ -20,7 +20,7 @@ abstract class Layer
     float _lastStep;
     Matrix3x2 _lastPlace;
 
-    /// <param name="paints">A colour over the life for each tone.</param>
+    /// <param name="paints">The color over the lifetime, for each tone.</param>
     protected Layer(LayerText text, Paint[] paints)
     {
         Name = text.Find("name");
@@ -33,7 +33,7 @@ abstract class Layer
         _y = text.Amount("y", "0");
         _turn = text.Amount("turn", "0");
         _alpha = text.Amount("alpha", "1");
-        _stands = _x.IsFixed && _y.IsFixed && _turn.IsFixed;
+        _isStatic = _x.IsFixed && _y.IsFixed && _turn.IsFixed;
         IsAdded = text.IsSet("add");
         IsBehind = text.IsSet("back");
         if (text.Find("when") is { } parameter)
@@ -41,7 +41,7 @@ abstract class Layer
             _isSwitchedOff = parameter[0] == '!';
             _switch = text.Parameters.FindNumber(parameter.TrimStart('!'));
         }
-        if (_stands)
+        if (_isStatic)
         {
             _copy = Offset(0f, []) * _copy;
         }
@@ -52,22 +52,22 @@ abstract class Layer
     /// <summary>Seconds from the start of the effect to the start of the layer.</summary>
     public Amount Delay { get; }
 
-    /// <summary>It lies behind figures.</summary>
+    /// <summary>True if the layer is drawn behind characters.</summary>
     public bool IsBehind { get; }
 
-    /// <summary>True once nothing more will be seen.</summary>
+    /// <summary>True once the layer has nothing more to draw.</summary>
     public virtual bool IsOver => !IsLooping && Time >= Length || IsGone;
 
     protected RunningEffect Owner { get; private set; } = null!;
 
-    /// <summary>Its light is added to what lies behind.</summary>
+    /// <summary>True if the layer blends additively.</summary>
     protected bool IsAdded { get; init; }
 
     protected int Tones => _paints.Length;
 
     protected uint Seed { get; private set; }
 
-    /// <summary>Seconds since the layer began; negative before.</summary>
+    /// <summary>Seconds since the layer started; negative during its delay.</summary>
     protected float Time { get; private set; }
 
     protected float Length { get; private set; }
@@ -76,19 +76,19 @@ abstract class Layer
 
     protected bool IsStopped { get; private set; }
 
-    /// <summary>Sinks from 1 to 0 once the effect is stopped.</summary>
+    /// <summary>The opacity, which falls from 1 to 0 after the effect is stopped.</summary>
     protected float Strength { get; private set; }
 
     protected bool IsGone => Strength <= 0f;
 
-    /// <summary>The share of the layer's length that has passed.</summary>
+    /// <summary>The normalized time within the layer's length.</summary>
     protected float Part => PartAt(Time);
 
     protected bool IsSwitchedOn => _switch < 0 || Owner.Numbers[_switch] > 0f != _isSwitchedOff;
 
     protected bool IsShown => Time >= 0f && (IsLooping || Time < Length) && !IsGone && IsSwitchedOn;
 
-    /// <summary>From the layer to the world.</summary>
+    /// <summary>The transform from layer space to world space.</summary>
     protected Matrix3x2 Place { get; private set; }
 
     public Layer CopyFor(RunningEffect owner)
@@ -100,7 +100,7 @@ abstract class Layer
         return copy;
     }
 
-    /// <summary>Takes over the colours that code has set.</summary>
+    /// <summary>Applies the current color parameters.</summary>
     public void MixColors()
     {
         foreach (Paint paint in _paints)
@@ -128,7 +128,7 @@ abstract class Layer
         IsStopped = true;
     }
 
-    /// <summary>Moves the clock and the place of the layer. All layers do so before the first of them lives.</summary>
+    /// <summary>Advances the layer's time and transform. All layers are advanced before any of them is simulated.</summary>
     public void Advance(float seconds, in Matrix3x2 place)
     {
         _lastStep = seconds;
@@ -141,17 +141,17 @@ abstract class Layer
         Place = PlaceIn(place);
     }
 
-    /// <summary>Does what was due since the last time.</summary>
+    /// <summary>Simulates the layer up to its current time.</summary>
     public virtual void Live() { }
 
     public abstract void Draw(IEffectCanvas canvas);
 
-    /// <summary>The layer needs buffers of its own.</summary>
+    /// <summary>Called on a new copy, which must allocate its own mutable state.</summary>
     protected virtual void OnCopied() { }
 
     protected virtual void OnStarted() { }
 
-    /// <summary>Where the layer was at a moment of the last step.</summary>
+    /// <summary>Returns the layer's transform at a time within the last step.</summary>
     protected Matrix3x2 PlaceAt(float time)
     {
         float late = Time - time;
@@ -164,7 +164,7 @@ abstract class Layer
         return IsLooping ? part - MathF.Floor(part) : Math.Clamp(part, 0f, 1f);
     }
 
-    /// <summary>The colour of a tone after a share of a life.</summary>
+    /// <summary>Returns the color of a tone at a normalized time.</summary>
     protected Color ColorAt(int tone, float time, float strength)
     {
         Color color = _paints[tone].At(time).Faded(strength);
@@ -176,7 +176,7 @@ abstract class Layer
         return _alpha.At(time, share, Owner.Numbers);
     }
 
-    /// <summary>How large one unit of a place is in the world.</summary>
+    /// <summary>Returns the average scale of a transform.</summary>
     public static float ScaleOf(in Matrix3x2 place)
     {
         return MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
@@ -184,7 +184,7 @@ abstract class Layer
 
     Matrix3x2 PlaceIn(in Matrix3x2 place)
     {
-        return _stands ? _copy * place : Offset(Part, Owner.Numbers) * _copy * place;
+        return _isStatic ? _copy * place : Offset(Part, Owner.Numbers) * _copy * place;
     }
 
     Matrix3x2 Offset(float part, float[] numbers)

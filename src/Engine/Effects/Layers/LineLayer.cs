@@ -1,6 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>A band from the place of the layer to a point ahead of it: beams, chains, lightning.</summary>
+/// <summary>A band from the layer's origin along its x axis, for beams, chains and lightning.</summary>
 sealed class LineLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
 {
     readonly Amount _line = text.Amount("line", "1");
@@ -22,7 +22,7 @@ sealed class LineLayer(LayerText text, Shape? texture) : BandLayer(text, texture
         Rng rng = new(Rng.Seed(Seed, (int)(Time / _again)));
         for (int i = 0; i < _points; i++)
         {
-            // It is held at both ends. A zigzag goes to the other side with nearly every point.
+            // Both ends are pinned. The zigzag changes sides at almost every point.
             float part = i / (_points - 1f);
             float loose = 4f * part * (1f - part);
             float away = (i % 2 == 0 ? 1f : -1f) * (0.15f + 0.85f * rng.Next()) + 0.5f * (rng.Next() - 0.5f);

@@ -1,17 +1,17 @@
 namespace Engine.Effects;
 
-/// <summary>The numbers of a particle's birth. Where it is, and how it looks, follows from them and its age.</summary>
+/// <summary>A particle's initial values. Its position and appearance are computed from these and its age.</summary>
 struct Particle
 {
-    /// <summary>Decides all that is random about it.</summary>
+    /// <summary>The seed of its random values.</summary>
     public uint Seed;
 
-    /// <summary>When it was born, in seconds of its layer.</summary>
+    /// <summary>The time of emission, in the layer's seconds.</summary>
     public float Born;
 
     public float Life;
 
-    /// <summary>Where it began, and how fast, as seen from its home.</summary>
+    /// <summary>The initial position, relative to <see cref="Home"/>.</summary>
     public Vector2 Start;
     public Vector2 Speed;
 
@@ -19,11 +19,11 @@ struct Particle
     public float Angle;
     public float Spin;
 
-    /// <summary>Where it lies between the low and the high values of all that changes over its life.</summary>
+    /// <summary>Selects the particle's value from the random ranges of lifetime curves, from 0 to 1.</summary>
     public float Share;
 
     public int Cell;
 
-    /// <summary>Where its layer was when it was born.</summary>
+    /// <summary>The layer's transform at the time of emission.</summary>
     public Matrix3x2 Home;
 }

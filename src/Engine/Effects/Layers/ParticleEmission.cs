@@ -1,6 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>How particles begin: where, in which direction, how fast, and what they look like.</summary>
+/// <summary>Generates the initial position, velocity and appearance of particles.</summary>
 sealed class ParticleEmission
 {
     readonly Amount _spin;
@@ -33,20 +33,20 @@ sealed class ParticleEmission
 
     public Amount Size { get; set; }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The initial rotation in degrees.</summary>
     public Amount Angle { get; set; }
 
     /// <summary>Added to the velocity of every particle.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>The share of the radius, from the rim inwards, in which particles are born: 0 is a ring, 1 a disc.</summary>
+    /// <summary>The fraction of the radius, from the rim inward, that emits particles: 0 is a ring, 1 a disc.</summary>
     public float Thickness { get; set; }
 
     public Vector2 ShapePosition { get; set; }
 
     public Vector2 ShapeScale { get; set; } = Vector2.One;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The rotation of the emitter shape in degrees.</summary>
     public float ShapeRotation { get; set; }
 
     public ParticleEmission Copy() => (ParticleEmission)MemberwiseClone();
@@ -56,8 +56,8 @@ sealed class ParticleEmission
         return Life.Highest(numbers);
     }
 
-    /// <param name="part">The share of the layer's length that has passed.</param>
-    /// <param name="index">Its place among those that are born with it.</param>
+    /// <param name="part">The layer's normalized time.</param>
+    /// <param name="index">The particle's index within its burst.</param>
     public Particle Make(uint seed, float part, int index, int count, float[] numbers)
     {
         Rng rng = new(seed);

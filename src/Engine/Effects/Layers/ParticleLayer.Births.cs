@@ -1,9 +1,9 @@
 namespace Engine.Effects;
 
-/// <summary>When particles come and go. Frames only decide when it is seen.</summary>
+/// <summary>Emission and expiry of particles, independent of the frame rate.</summary>
 sealed partial class ParticleLayer
 {
-    /// <summary>After so many seconds at the latest the rate is looked up again, since it may change.</summary>
+    /// <summary>The longest time in seconds before the emission rate, which may change, is sampled again.</summary>
     const float LongestWait = 0.05f;
 
     readonly float _every;
@@ -13,8 +13,8 @@ sealed partial class ParticleLayer
     float _clock;
     float _owed;
 
-    /// <summary>Particles of another layer have ended here: one burst of this layer goes on.</summary>
-    /// <param name="late">Seconds that have passed since then.</param>
+    /// <summary>Emits one burst where a particle of another layer expired.</summary>
+    /// <param name="late">Seconds since that particle expired.</param>
     public void BurstAt(Vector2 position, float late, uint seed)
     {
         float scale = ScaleOf(Place);
@@ -23,7 +23,7 @@ sealed partial class ParticleLayer
 
     public override void Live()
     {
-        EndOld();
+        RemoveExpired();
         if (_waits || IsStopped)
         {
             return;
@@ -31,11 +31,11 @@ sealed partial class ParticleLayer
         float until = IsLooping ? Time : MathF.Min(Time, Length);
         if (BurstCount != null)
         {
-            GiveBirthAtOnce(until);
+            EmitBursts(until);
         }
         if (Rate != null)
         {
-            GiveBirthSteadily(Rate, until);
+            EmitContinuously(Rate, until);
         }
     }
 
@@ -55,7 +55,7 @@ sealed partial class ParticleLayer
         return MathF.Ceiling(atOnce + steadily) + 2f;
     }
 
-    void EndOld()
+    void RemoveExpired()
     {
         int alive = 0;
         for (int i = 0; i < _count; i++)
@@ -66,14 +66,14 @@ sealed partial class ParticleLayer
             }
             else
             {
-                PassOn(_particles[i]);
+                TriggerSubEmitter(_particles[i]);
             }
         }
         _count = alive;
     }
 
-    /// <summary>A loop repeats its bursts with every round.</summary>
-    void GiveBirthAtOnce(float until)
+    /// <summary>Emits the bursts that are due. A looping layer repeats them in every cycle.</summary>
+    void EmitBursts(float until)
     {
         while (IsLooping || _bursts < BurstCycles)
         {
@@ -87,7 +87,7 @@ sealed partial class ParticleLayer
         }
     }
 
-    void GiveBirthSteadily(Amount rate, float until)
+    void EmitContinuously(Amount rate, float until)
     {
         while (true)
         {
@@ -102,7 +102,7 @@ sealed partial class ParticleLayer
             if (_owed > 0.999f)
             {
                 _owed = 0f;
-                Bear(Rng.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock), 0, 1);
+                Emit(Rng.Seed(Seed, 2 * _births), _clock, PlaceAt(_clock), 0, 1);
                 _births++;
             }
         }
@@ -113,11 +113,11 @@ sealed partial class ParticleLayer
         int count = (int)(BurstCount!.At(0f, new Rng(seed).Next(), Owner.Numbers) + 0.5f);
         for (int i = 0; i < count; i++)
         {
-            Bear(Rng.Seed(seed, i), born, home, i, count);
+            Emit(Rng.Seed(seed, i), born, home, i, count);
         }
     }
 
-    void Bear(uint seed, float born, in Matrix3x2 home, int index, int count)
+    void Emit(uint seed, float born, in Matrix3x2 home, int index, int count)
     {
         if (_count == _particles.Length || !IsSwitchedOn)
         {
@@ -132,12 +132,12 @@ sealed partial class ParticleLayer
         }
         else
         {
-            PassOn(particle);
+            TriggerSubEmitter(particle);
         }
     }
 
-    /// <summary>Another layer goes on where a particle of this one has ended.</summary>
-    void PassOn(in Particle particle)
+    /// <summary>Triggers the sub-emitter, if any, where a particle expired.</summary>
+    void TriggerSubEmitter(in Particle particle)
     {
         if (Heir != null)
         {

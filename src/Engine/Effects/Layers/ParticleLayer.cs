@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine.Effects;
 
-/// <summary>Many small pictures. What is random about each follows from its number, not from the frame in which it came.</summary>
+/// <summary>A particle emitter. A particle's random values depend on its index, not on the frame in which it was emitted.</summary>
 sealed partial class ParticleLayer : Layer
 {
     readonly Shape _shape;
@@ -45,35 +45,35 @@ sealed partial class ParticleLayer : Layer
         _particles = new Particle[(int)text.Number("most", CountMost([.. text.Parameters.Numbers]))];
     }
 
-    /// <summary>What particles move along with.</summary>
+    /// <summary>The space in which particles are simulated.</summary>
     enum Space
     {
         Effect,
 
-        /// <summary>Nothing: they stay behind.</summary>
+        /// <summary>Particles stay where they were emitted.</summary>
         World,
 
-        /// <summary>Whatever the player of the effect says.</summary>
+        /// <summary>Particles follow <see cref="RunningEffect.Slide"/>.</summary>
         Slide,
     }
 
-    /// <summary>How a particle goes through the pictures of its shape.</summary>
+    /// <summary>How a particle cycles through the frames of its shape.</summary>
     enum Sequence
     {
-        /// <summary>It keeps one of them.</summary>
+        /// <summary>It keeps one random frame.</summary>
         None,
 
-        /// <summary>All of them over its life.</summary>
+        /// <summary>It plays all frames once over its lifetime.</summary>
         Life,
 
-        /// <summary>So many a second.</summary>
+        /// <summary>It loops at a fixed frame rate.</summary>
         Rate,
     }
 
-    /// <summary>The name of the layer that goes on where particles of this one end.</summary>
+    /// <summary>The name of the layer that bursts where this layer's particles expire, or null.</summary>
     public string? Heir { get; }
 
-    /// <summary>It can go on for another layer.</summary>
+    /// <summary>True if the layer has a burst, which a sub-emitter needs.</summary>
     public bool IsHeir => BurstCount != null;
 
     public override bool IsOver => _count == 0 && (IsStopped || !IsLooping && Time >= Length) || IsGone && _space == Space.Effect;
@@ -128,7 +128,7 @@ sealed partial class ParticleLayer : Layer
         Vector2 up;
         if (_isFacing)
         {
-            // The picture points along the flight, and grows longer with the speed.
+            // Align the sprite with the velocity and stretch it with the speed.
             float scale = ScaleOf(home);
             float length = speed.Length();
             right = length > 1e-4f ? speed / length * scale : new Vector2(scale, 0f);

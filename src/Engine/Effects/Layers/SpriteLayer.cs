@@ -1,6 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>One picture, or a soft light, on a timeline. Several pictures play in sequence.</summary>
+/// <summary>A single animated sprite or soft glow. A shape with several frames plays them in sequence.</summary>
 sealed class SpriteLayer : Layer
 {
     readonly Shape _shape;

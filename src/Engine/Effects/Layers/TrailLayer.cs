@@ -1,12 +1,12 @@
 namespace Engine.Effects;
 
-/// <summary>The way that the place of the layer went during the last moments.</summary>
+/// <summary>A band along the path that the layer's origin recently took.</summary>
 sealed class TrailLayer : BandLayer
 {
-    const int Most = 64;
+    const int Capacity = 64;
 
     readonly Amount _seconds;
-    Moment[] _moments = new Moment[Most];
+    Moment[] _moments = new Moment[Capacity];
     int _newest;
     int _count;
 
@@ -34,11 +34,11 @@ sealed class TrailLayer : BandLayer
         {
             return;
         }
-        // Many places close together would only use up the room; the newest one follows the layer.
-        if (_count < 2 || At(0).Time - At(1).Time >= memory / (Most - 2))
+        // Add points only at intervals, to save buffer space. In between, the newest point follows the layer.
+        if (_count < 2 || At(0).Time - At(1).Time >= memory / (Capacity - 2))
         {
-            _newest = (_newest + 1) % Most;
-            _count = Math.Min(_count + 1, Most);
+            _newest = (_newest + 1) % Capacity;
+            _count = Math.Min(_count + 1, Capacity);
         }
         _moments[_newest] = new Moment(Place.Translation, Time);
     }
@@ -48,7 +48,7 @@ sealed class TrailLayer : BandLayer
         Span<Knot> knots = stackalloc Knot[_count];
         int count = 0;
 
-        // A young trail is short, but whole: it has a tip from the beginning.
+        // Scale a young trail to its age, so that it tapers from the start.
         float seconds = _count > 0 ? Math.Clamp(Time - At(_count - 1).Time, 1e-3f, Seconds) : 1f;
         while (count < _count && (count == 0 || knots[count - 1].Part < 1f))
         {
@@ -62,7 +62,7 @@ sealed class TrailLayer : BandLayer
 
     protected override void OnCopied()
     {
-        _moments = new Moment[Most];
+        _moments = new Moment[Capacity];
     }
 
     protected override void OnStarted()
@@ -70,15 +70,15 @@ sealed class TrailLayer : BandLayer
         _count = 0;
     }
 
-    /// <summary>The trail ends on the way between two moments, so that it grows shorter evenly.</summary>
+    /// <summary>Interpolates the tail between two recorded points, so that the trail shortens smoothly.</summary>
     static Knot End(Knot last, Vector2 next, float age)
     {
         return new Knot(Vector2.Lerp(last.Position, next, (1f - last.Part) / (age - last.Part)), 1f);
     }
 
-    /// <summary>Moments from the newest to the oldest.</summary>
+    /// <summary>Returns a recorded point; index 0 is the newest.</summary>
     Moment At(int age)
     {
-        return _moments[(_newest - age + Most) % Most];
+        return _moments[(_newest - age + Capacity) % Capacity];
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine.Graphics;
 
-/// <summary>Panels and buttons: corners keep their size, edges and middle are stretched.</summary>
+/// <summary>Draws nine-slice sprites: the corners keep their size while the edges and the center stretch.</summary>
 public static class NineSlice
 {
     public static void DrawNineFields(this Batch batch, Picture picture, Box box, in Matrix3x2 place, in Tint tint)
@@ -8,7 +8,7 @@ public static class NineSlice
         Border border = picture.Border;
         float unit = picture.PixelsPerUnit;
 
-        // What is smaller than its own corners shrinks them alike.
+        // If the box is smaller than the borders, scale them down uniformly.
         float fit = MathF.Min(1f, MathF.Min(box.Width * unit / (border.Left + border.Right), box.Height * unit / (border.Bottom + border.Top)));
         float size = fit / unit;
         ReadOnlySpan<float> x = [box.Left, box.Left + border.Left * size, box.Right - border.Right * size, box.Right];

@@ -1,11 +1,11 @@
 namespace Engine.Graphics;
 
-/// <summary>Something that lies in front of some things and behind others.</summary>
+/// <summary>Something with a position in the draw order.</summary>
 public interface ISorted
 {
-    /// <summary>0 lies behind all others.</summary>
+    /// <summary>The sorting layer. Layer 0 is drawn first, at the back.</summary>
     byte SortingLayer { get; set; }
 
-    /// <summary>Within the layer; what has a higher number lies in front.</summary>
+    /// <summary>The order within the layer. Higher values are drawn in front.</summary>
     int Order { get; set; }
 }

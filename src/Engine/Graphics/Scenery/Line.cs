@@ -1,33 +1,33 @@
 namespace Engine.Graphics;
 
-/// <summary>How wide a line is at a share of its way.</summary>
+/// <summary>The width of a line at a normalized position along it.</summary>
 public record struct WidthStop(float At, float Width);
 
-/// <summary>A line through points: beams, chains, tails, lightning. Everything about it may change in each frame.</summary>
+/// <summary>Draws a line through points, for beams, chains, tails and lightning. All settings may change every frame.</summary>
 public sealed class Line : Visual
 {
-    /// <summary>How the line looks; its points are laid anew in each frame.</summary>
+    /// <summary>The line's appearance. The ribbon's points are rebuilt every frame.</summary>
     public Ribbon Ribbon { get; set; } = new();
 
-    /// <summary>Seen from the object, unless they are places in the world.</summary>
+    /// <summary>The points in local space, or in world space if <see cref="IsInWorld"/> is set.</summary>
     public List<Vector2> Points { get; set; } = [];
 
     public bool IsInWorld { get; set; }
 
-    /// <summary>Multiplies the widths.</summary>
+    /// <summary>A factor on all of <see cref="Widths"/>.</summary>
     public float Width { get; set; } = 1f;
 
-    /// <summary>Stops rise in order; between them the width changes evenly.</summary>
+    /// <summary>The width stops in ascending order, interpolated linearly.</summary>
     public WidthStop[] Widths { get; set; } = [new WidthStop(0f, 0.1f)];
 
     public override void Draw(Batch batch)
     {
         Ribbon.Place = IsInWorld ? Matrix3x2.Identity : Transform.ToWorldMatrix;
-        Lay();
+        BuildRibbon();
         Ribbon.Draw(batch);
     }
 
-    void Lay()
+    void BuildRibbon()
     {
         Ribbon.Clear();
         float length = 0f;

@@ -1,9 +1,6 @@
 namespace Engine.Graphics;
 
-/// <summary>
-/// Lets an object lie in the drawing order with all below it as one thing, so that nothing comes between its parts. These are
-/// sorted among themselves. Groups may lie within each other.
-/// </summary>
+/// <summary>Sorts an object and its descendants as one unit, so that nothing is drawn between them. Groups can be nested.</summary>
 public sealed class SortingGroup : Visual, IVisualHolder
 {
     readonly DrawList _list = new();
