@@ -1,21 +1,21 @@
 namespace Brimquaver.App;
 
-/// <summary>What may differ from one run of the program to the next.</summary>
-/// <param name="Content">The game closes it when it ends.</param>
+/// <summary>Startup options of a <see cref="GameHost"/>.</summary>
+/// <param name="Content">The game's content. The host disposes it.</param>
 public sealed record GameOptions(GameContent Content)
 {
-    /// <param name="content">The folder that the content builder has filled.</param>
+    /// <param name="content">The output folder of the content builder.</param>
     public GameOptions(string content) : this(new GameContent(content)) { }
 
     public TimeProvider? Clock { get; init; }
 
-    /// <summary>The same seed and the same input give the same game.</summary>
+    /// <summary>The random seed, or null for an arbitrary one. The same seed and input reproduce the same game.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Two letters such as "fr", for a player who hasn't chosen yet. Empty when nobody knows.</summary>
+    /// <summary>The system language as a two-letter code such as "fr", used until the player picks one. Empty if unknown.</summary>
     public string Language { get; init; } = "";
 
-    /// <summary>Where the player's progress is kept. Without a disk it ends with the program.</summary>
+    /// <summary>The file system for the player's data. The default keeps everything in memory.</summary>
     public IFiles Files { get; init; } = new MemoryFiles();
 
     public string DataFolder { get; init; } = "player";
@@ -25,13 +25,11 @@ public sealed record GameOptions(GameContent Content)
     /// <summary>Replaces the connection to the cloud functions. For tests.</summary>
     public ICloud? Cloud { get; init; }
 
-    /// <summary>Hears of each failure, and whose it was.</summary>
+    /// <summary>Called with the source and the exception of each reported error.</summary>
     public Action<object, Exception>? Log { get; init; }
 }
 
-/// <summary>
-/// The whole game but its window: it runs alike for a player, for a test that turns the clock by hand, and for pictures.
-/// </summary>
+/// <summary>The whole game without its window. The desktop program, the headless tests and the screenshot tool all run through it.</summary>
 public sealed class GameHost : IDisposable
 {
     /// <summary>Shared by all games of the process.</summary>
@@ -83,8 +81,8 @@ public sealed class GameHost : IDisposable
         }
     }
 
-    /// <summary>Lets other threads begin with what takes long, while the caller opens a window.</summary>
-    /// <param name="folder">The folder that the content builder has filled.</param>
+    /// <summary>Opens the content and starts preloading on worker threads, while the caller opens a window.</summary>
+    /// <param name="folder">The output folder of the content builder.</param>
     public static GameContent Prepare(string folder)
     {
         GameContent content = new(folder);
@@ -93,7 +91,7 @@ public sealed class GameHost : IDisposable
         return content;
     }
 
-    /// <summary>The game of this thread. Tests run several side by side.</summary>
+    /// <summary>The current thread's game. Tests run several games in parallel.</summary>
     public static GameHost I => _i ?? throw new InvalidOperationException("This thread has no game.");
 
     public GraphicsDevice Device { get; }
@@ -137,20 +135,20 @@ public sealed class GameHost : IDisposable
         });
     }
 
-    /// <summary>For a game that nobody hears: its sounds still end in time.</summary>
+    /// <summary>Advances the mixer without an audio device, so that sounds still finish on time.</summary>
     public void UseSilentAudio()
     {
         Loop.Plug(Stage.Input, new SilentSpeakers(Mixer, Loop.Clock).Update);
     }
 
-    /// <summary>Draws the last frame. Whoever shows none, such as a test, leaves this out and plays much faster.</summary>
+    /// <summary>Draws the current frame. Headless tests skip this and run much faster.</summary>
     public void Draw()
     {
         View.Draw();
         Interface.Draw();
     }
 
-    /// <summary>To be called when the window has another size, in pixels.</summary>
+    /// <summary>Sets the window size, in pixels.</summary>
     public void Resize(int width, int height)
     {
         View.Resize(width, height);
@@ -175,7 +173,7 @@ public sealed class GameHost : IDisposable
         }
     }
 
-    /// <summary>Their shapes lie on the pages that each level needs.</summary>
+    /// <summary>Creates the effect library, whose sprites come from the "level" atlas.</summary>
     static EffectLibrary MakeEffects(ContentStore content)
     {
         return new EffectLibrary(content.ReadText, name => content.OpenAtlas("level").FindForWorld(name, new Vector2(0.5f)))

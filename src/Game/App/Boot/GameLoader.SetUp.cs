@@ -1,6 +1,6 @@
 namespace Brimquaver.App;
 
-// What has to stand before anything is shown.
+// One-time setup that runs before anything is shown.
 public sealed partial class GameLoader
 {
     void Init()
@@ -18,11 +18,11 @@ public sealed partial class GameLoader
         LevelCatalogue.Load();
         CountLaunch();
         GlobalCoroutiner.I?.RequestAndroidNotificationPermission();
-        // Last, so that a restart repeats what has failed.
+        // Set last, so that a restart repeats a setup that failed.
         process.IsSetUp = true;
     }
 
-    /// <summary>The settings keep the language that is really shown.</summary>
+    /// <summary>Loads the text table, and stores the language that was actually loaded in the settings.</summary>
     void LoadLanguage()
     {
         Settings.Setting<int> setting = Settings.I.language;
@@ -35,7 +35,7 @@ public sealed partial class GameLoader
         UTime.Units = new TimeUnits(G.lang.shortDays, G.lang.shortHours, G.lang.shortMinutes, G.lang.shortSeconds);
     }
 
-    /// <summary>How often the game was opened today.</summary>
+    /// <summary>Updates the number of launches today.</summary>
     void CountLaunch()
     {
         Settings settings = Settings.I;

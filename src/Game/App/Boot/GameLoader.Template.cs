@@ -2,17 +2,17 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.App;
 
-// What the boot scene holds.
+// Builds the boot scene.
 public sealed partial class GameLoader
 {
     internal const string LogoRig = "title/logo";
 
-    /// <summary>Of the clip.</summary>
-    static readonly Color Ground = Color.Parse("#0a1f29");
+    /// <summary>The background color behind the logo.</summary>
+    static readonly Color BackgroundColor = Color.Parse("#0a1f29");
 
     LogoClip _prefLogo = null!;
 
-    /// <summary>Seen while the account takes its time.</summary>
+    /// <summary>Shown if the account is still loading after the logo.</summary>
     Label _prefLoadingText = null!;
 
     [Template(SceneSwitch.kSceneBoot)]
@@ -23,14 +23,17 @@ public sealed partial class GameLoader
         Shade black = page.Rect.Shade(Color.Black, Color.Black, Fill());
         black.Tint = Color.Clear;
         LogoClip logo = AddLogo(boot, black);
-        // The last one, since it needs all others.
+        // Added last, because it uses all the other objects.
         GameLoader loader = new GameObject("Loader").Add<GameLoader>();
         loader._prefLogo = logo;
         loader._prefLoadingText = page.Rect.Bold("", 38f, Bottom(90f));
         loader._prefLoadingText.Enabled = false;
     }
 
-    /// <summary>They live on when the scene ends. After a restart the older ones stay, and these leave at once.</summary>
+    /// <summary>
+    /// Creates the services that survive scene changes. After a restart the existing instances stay and the duplicates destroy
+    /// themselves.
+    /// </summary>
     static void AddServices()
     {
         new GameObject("Music").Add<MusicPlayer>();
@@ -46,7 +49,7 @@ public sealed partial class GameLoader
     static LogoClip AddLogo(GameObject boot, Shade black)
     {
         GameCamera camera = boot.AddChild("Camera").Add<GameCamera>();
-        camera.prefGround = Ground;
+        camera.prefGround = BackgroundColor;
         SkeletonAnimation figure = boot.AddChild("Logo").Add<SkeletonAnimation>();
         figure.prefRig = LogoRig;
         LogoClip logo = boot.Add<LogoClip>();

@@ -1,8 +1,8 @@
 namespace Brimquaver.App;
 
 /// <summary>
-/// The way from the start of the game to its first scene: the logo plays, the account is waited for, and a run that was left
-/// goes on. A restart comes along here again.
+/// Runs the boot scene: plays the logo, waits for the account, then opens the tutorial, an interrupted run or the menu. A restart loads
+/// this scene again.
 /// </summary>
 public sealed partial class GameLoader : Component
 {
@@ -33,7 +33,7 @@ public sealed partial class GameLoader : Component
     protected override void OnFirstFrame()
     {
         Account.I.TryLoadAccount();
-        // The menu is next. Its pages are read while the logo plays.
+        // Preload the menu's atlas pages while the logo plays.
         AddressManager.I.Prepare(ContentStore.Interface);
     }
 

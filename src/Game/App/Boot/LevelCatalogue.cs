@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Brimquaver.App;
 
-/// <summary>Reads which levels there are, those of the game and those that the player has built.</summary>
+/// <summary>Fills <see cref="G.levels"/> with the metadata of the shipped levels and of the player's custom levels.</summary>
 static class LevelCatalogue
 {
     const string TutorialName = "edge_tutorial";
     const string MetasFileEnd = "_metas.json";
     const string MetaFileEnd = $"{LevelMeta.kMetaSuffix}.json";
 
-    /// <summary>Once. What fails is left out, and the log hears of it.</summary>
+    /// <summary>Loads the catalogue unless it is already loaded. A file that fails is logged and skipped.</summary>
     public static void Load()
     {
         if (G.tutorialLevel != null)
@@ -24,12 +24,12 @@ static class LevelCatalogue
         {
             levels.intro.Sort(static (one, other) => one.WorldIndex.CompareTo(other.WorldIndex));
         }
-        List<LevelMeta> built = [];
+        List<LevelMeta> custom = [];
         foreach (string fileName in PlayerState.Current.Folder.List(K.tmpLevelsFolderName))
         {
-            Try(fileName, () => built.TryAdd(ReadBuilt(fileName)));
+            Try(fileName, () => custom.TryAdd(ReadCustom(fileName)));
         }
-        foreach (LevelMeta meta in built.OrderBy(static meta => meta.index))
+        foreach (LevelMeta meta in custom.OrderBy(static meta => meta.index))
         {
             G.levels.AddOrGet(meta.Visual).temp.Add(meta);
         }
@@ -45,7 +45,8 @@ static class LevelCatalogue
     }
 
     /// <summary>
-    /// A file tells of one level, or of many: then each has its name in "target", and what stands in "common" holds for all.
+    /// Parses a meta file, which describes one level or holds a "metas" array. In an array each level has its name in "target", and the
+    /// fields of "common" are copied into every level.
     /// </summary>
     internal static List<(string Name, JsonValue Meta)> ParseRawMeta(TextAsset asset)
     {
@@ -100,8 +101,8 @@ static class LevelCatalogue
         }
     }
 
-    /// <summary>Nothing for files that tell of no level.</summary>
-    static LevelMeta? ReadBuilt(string fileName)
+    /// <summary>Reads the metadata of a custom level. Returns null if the file is not a meta file.</summary>
+    static LevelMeta? ReadCustom(string fileName)
     {
         if (!fileName.EndsWith(MetaFileEnd, StringComparison.Ordinal))
         {
@@ -123,7 +124,7 @@ static class LevelCatalogue
         return meta;
     }
 
-    /// <summary>The editor names its levels by their world, a running number and three letters: BRW_12_abc.</summary>
+    /// <summary>Returns the running number in a custom level's name, which is world, number and three letters: BRW_12_abc.</summary>
     static int ReadIndex(string name) => name.Split('_').Get(1).ToInt();
 
     static string CutAt(string text, string end) => text.Split(end)[0];

@@ -1,14 +1,14 @@
 namespace Brimquaver.App;
 
-/// <summary>The clip of every start. When it has ended, it fades to black.</summary>
+/// <summary>Plays the logo animation at startup, then fades to black.</summary>
 public sealed class LogoClip : Component
 {
     const string MotionName = "logo";
     const float _kVideoFadeOutTime = 0.3f;
 
-    /// <summary>What has to fit into the window, in units of the world.</summary>
+    /// <summary>The area that must fit in the window, in world units.</summary>
     const float Height = 12f;
-    const float LeastWidth = 16f;
+    const float MinWidth = 16f;
 
     public SkeletonAnimation prefFigure = null!;
     public GameCamera prefCamera = null!;
@@ -16,7 +16,7 @@ public sealed class LogoClip : Component
 
     float? _videoFadeOutLeft;
 
-    /// <summary>Nothing of it is seen any more.</summary>
+    /// <summary>True once the logo has faded out or was skipped.</summary>
     public bool IsOver { get; private set; }
 
     public void Stop()
@@ -31,7 +31,7 @@ public sealed class LogoClip : Component
     {
         if (!prefFigure.IsReady || !prefFigure.Rig.Motions.TryGetValue(MotionName, out Motion? motion))
         {
-            // A game without its clip is still a game.
+            // A missing logo must not stop the boot.
             Stop();
             return;
         }
@@ -58,19 +58,19 @@ public sealed class LogoClip : Component
 
     void Fit()
     {
-        float zoom = Height.Max(LeastWidth / prefCamera.aspectRatio) / 2f;
+        float zoom = Height.Max(MinWidth / prefCamera.aspectRatio) / 2f;
         if (zoom != prefCamera.cameraExtents.Y)
         {
             prefCamera.SetBaseZoom(zoom);
         }
     }
 
-    void Darken(float share)
+    void Darken(float alpha)
     {
-        prefVideoBlackOverlay.Tint = Color.White.Faded(share.Clamp01());
+        prefVideoBlackOverlay.Tint = Color.White.Faded(alpha.Clamp01());
     }
 
-    /// <summary>Sounds have the names of the clip's events.</summary>
+    /// <summary>Plays the sound named after an animation event.</summary>
     static void PlaySound(string name)
     {
         SFX.Play($"logo_{name}");

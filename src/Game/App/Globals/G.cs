@@ -7,7 +7,7 @@ public static class G
     public static readonly GoLayer uiLayer = new("UI");
     public static readonly GoLayer playerLayer = new("Player");
 
-    /// <summary>The level that is being played, or is about to be.</summary>
+    /// <summary>The level being played or about to be loaded.</summary>
     public static ref LevelMeta? levelMeta => ref Current.LevelMeta;
 
     public static ref LevelMeta? tutorialLevel => ref Current.TutorialLevel;
@@ -38,7 +38,7 @@ public static class G
         public Lang? Lang;
     }
 
-    /// <summary>Why the current level runs.</summary>
+    /// <summary>The game mode in which the current level runs.</summary>
     public sealed class LevelContext
     {
         public enum Type
@@ -46,7 +46,7 @@ public static class G
             NONE = 0,
             ADVENTURE = 1,
 
-            /// <summary>A level that is tried out. The tutorial counts as one.</summary>
+            /// <summary>A test play of a level, or the tutorial.</summary>
             TEST = 2,
             HUNTING = 3,
             MAP_MAKER = 4,
@@ -54,22 +54,22 @@ public static class G
 
         public Type type;
 
-        /// <summary>The hunt that is played, or was played last.</summary>
+        /// <summary>The current or most recent hunt.</summary>
         public LibHunting.Type huntingType;
 
-        /// <summary>For levels that are tried out.</summary>
+        /// <summary>The difficulty multiplier of a test level.</summary>
         public float customDifficultyScale;
     }
 
     /// <summary>The levels of one world.</summary>
     public sealed class Levels
     {
-        /// <summary>In the order in which they are played.</summary>
+        /// <summary>The hand-made intro levels, in play order.</summary>
         public readonly List<LevelMeta> intro = [];
         public readonly Dict<LevelMeta.ModeType, LevelMeta> procedural = [];
         public readonly List<LevelMeta> huntings = [];
 
-        /// <summary>Those that the player has built.</summary>
+        /// <summary>The player's custom levels.</summary>
         public readonly List<LevelMeta> temp = [];
     }
 }

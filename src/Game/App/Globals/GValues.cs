@@ -1,11 +1,11 @@
 namespace Brimquaver.App;
 
-/// <summary>The groups of physics and the layers of the picture.</summary>
+/// <summary>The game's physics layers and sorting layers.</summary>
 public static class GValues
 {
     public static readonly int layerIDDefault = new GoLayer("Default").id;
 
-    /// <summary>Everything that units stand on or are stopped by.</summary>
+    /// <summary>The layer of everything that units stand on or collide with.</summary>
     public static readonly int layerIDGround = new GoLayer("Ground").id;
     public static readonly int layerIDItemsFg = new GoLayer("ItemsFg").id;
     public static readonly int layerIDGroundOnly = new GoLayer("GroundOnly").id;
@@ -17,7 +17,7 @@ public static class GValues
     public static readonly int layerMaskPlayerOnly = new GoLayer("PlayerOnly").flag;
     public static readonly int layerMaskItemsFg = new GoLayer("ItemsFg").flag;
 
-    /// <summary>By their names, from back to front.</summary>
+    /// <summary>The sorting layers by name, from back to front.</summary>
     public static readonly Dict<string, SLayer> kSLayers = [];
 
     public static readonly SLayer sLayerDefault = Add("Default");
@@ -43,7 +43,7 @@ public static class GValues
         }
     }
 
-    /// <summary>Every scene begins to count anew.</summary>
+    /// <summary>Resets the order counter of every sorting layer. Called for each new scene.</summary>
     public static void ResetValues()
     {
         foreach (SLayer layer in kSLayers.Values)
@@ -67,25 +67,25 @@ public static class GValues
     }
 }
 
-/// <summary>A layer of the picture. It hands out numbers, so that what comes later lies in front.</summary>
+/// <summary>A sorting layer. It hands out increasing order numbers, so that objects added later are drawn in front.</summary>
 public sealed class SLayer(string name, int layerOrder)
 {
     const int FirstOrder = -30000;
 
     public string name { get; } = name;
 
-    /// <summary>Its place among the layers, from back to front.</summary>
+    /// <summary>The layer's index, from back to front.</summary>
     public int layerOrder { get; } = layerOrder;
 
-    /// <summary>The number that comes next.</summary>
+    /// <summary>The next order number to be handed out.</summary>
     public int order => Counter;
 
     ref int Counter => ref GameLoop.Current.GetState<Counters>().Orders[layerOrder];
 
-    /// <summary>The layer that something lies on.</summary>
+    /// <summary>Returns the layer that a renderer is on.</summary>
     public static SLayer Of(ISorted sr) => GValues.kSLayers.Values.First(layer => layer.layerOrder == sr.SortingLayer);
 
-    /// <param name="incOrder">How many numbers the thing takes up. With 0 the next one shares its place.</param>
+    /// <param name="incOrder">How many order numbers to reserve. With 0 the next renderer gets the same order.</param>
     public void AssignTo(ISorted sr, int incOrder)
     {
         sr.SortingLayer = (byte)layerOrder;
@@ -110,14 +110,14 @@ public sealed class SLayer(string name, int layerOrder)
     }
 }
 
-/// <summary>One of the groups that physics sorts objects into.</summary>
+/// <summary>A physics layer, looked up by name.</summary>
 public sealed class GoLayer(string name)
 {
-    /// <summary>Their numbers are their places in this list. What has no group of its own is in the first.</summary>
+    /// <summary>The layer names. A layer's id is its index, and objects start on the first layer.</summary>
     static readonly string[] Names = ["Default", "Ground", "Player", "UI", "ItemsFg", "GroundOnly", "Affectors", "PlayerOnly"];
 
     public int id { get; } = Array.IndexOf(Names, name);
 
-    /// <summary>The group as one bit, to be joined with others. A group that doesn't exist has the last one.</summary>
+    /// <summary>The layer's bit in a layer mask. An unknown name gives the highest bit.</summary>
     public int flag => 1 << id;
 }

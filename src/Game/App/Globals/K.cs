@@ -11,22 +11,23 @@ public static class K
     /// <summary>The material property that scrolls a texture, for <see cref="MaterialPropertyBlockSettings"/>.</summary>
     public const string matTileOffsetID = nameof(Material.Offset);
 
-    /// <summary>Where the levels that players build are kept.</summary>
+    /// <summary>The subfolder of the data folder that holds custom levels.</summary>
     public const string tmpLevelsFolderName = "custom";
 
-    /// <summary>For prices that the player can't pay, and for warnings.</summary>
+    /// <summary>The color of warnings and of prices that the player cannot afford.</summary>
     public static readonly Color redTextColor = Color.Parse("#ff5b5b");
 
     public static Links Links => GameProcess.Current.Links;
 
-    /// <summary>Formats: the text that is shown comes in the place of {0}.</summary>
+    /// <summary>Rich-text format that turns {0} into a link to the terms.</summary>
     public static string termsRichLink => MakeRichLink(Links.Terms);
 
     public static string privacyRichLink => MakeRichLink(Links.Privacy);
 
-    /// <summary>What leads nowhere doesn't look like a link.</summary>
+    /// <summary>Returns a rich-text link format, or a plain "{0}" if the address is empty.</summary>
     static string MakeRichLink(string address) => address == "" ? "{0}" : $"<link={address}><color=#999ffb><u>{{0}}</u></color></link>";
 
+    /// <summary>The names of the save files.</summary>
     public static class Files
     {
         public const string GENERAL = "general";
@@ -40,24 +41,24 @@ public static class K
         public const string ACC_META = "acc_meta";
         public const string SETTINGS = "settings";
 
-        /// <summary>What the first versions of the game have left behind.</summary>
+        /// <summary>A legacy file, read only to migrate old saves.</summary>
         public const string ACCOUNT_DEPRECATED = "data";
         public const string ONBOARDING_DEPRECATED = "onboarding";
     }
 
-    /// <summary>The grades that players and their fights get, from 0 to 4.</summary>
+    /// <summary>The letters and sprites of the grades D to S, indexed 0 to 4.</summary>
     public static class ManiaGrades
     {
         static readonly char[] _letters = ['D', 'C', 'B', 'A', 'S'];
 
         public static char GetLetter(int index) => _letters[index];
 
-        /// <summary>The name of a picture: what stands behind the letter.</summary>
+        /// <summary>Returns the name of the sprite behind a grade's letter.</summary>
         public static string GetBg(int index) => $"RankBg {_letters[index]}";
 
         public static string GetFg(int index) => $"RankFg {_letters[index]}";
 
-        /// <summary>The picture of a grade within a text.</summary>
+        /// <summary>Returns the rich-text tag that shows a grade as an inline sprite.</summary>
         public static string GetBgTmpLetterTag(int index) => $"<sprite name=\"icons/ranks.svg#FontMania{_letters[index]}\">";
     }
 }

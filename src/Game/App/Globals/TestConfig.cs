@@ -1,6 +1,6 @@
 namespace Brimquaver.App;
 
-/// <summary>What developers may change for themselves. As it stands here, it changes nothing.</summary>
+/// <summary>Developer switches. The defaults leave the game unchanged.</summary>
 public sealed class TestConfig
 {
     public enum OverrideType
@@ -10,27 +10,27 @@ public sealed class TestConfig
         CONSTANT = 2,
     }
 
-    /// <summary>Levels show no buttons and bars, for pictures of the game.</summary>
+    /// <summary>Hides the HUD in levels, for screenshots.</summary>
     public bool isCleanUI;
 
     public bool skipSplashScreen;
 
-    /// <summary>The player knows how to play already.</summary>
+    /// <summary>Marks the tutorial as completed.</summary>
     public bool skipTutorial;
 
     /// <summary>The menu opens on the main page even when the oracle's daily gift is due.</summary>
     public bool skipDailyGift;
 
-    /// <summary>In place of the player's own language. The setting stays as it is.</summary>
+    /// <summary>Overrides the player's language without changing the setting.</summary>
     public Lang.LangType forceLanguage = new();
 
-    /// <summary>Seconds for a level that is tried out; 0 for no timer.</summary>
+    /// <summary>The time limit of a test level in seconds, or 0 for no timer.</summary>
     public float testLevelTimeLeft;
 
-    /// <summary>Of levels that are tried out. They never get easier than usual.</summary>
+    /// <summary>The difficulty multiplier of test levels. Values below 1 have no effect.</summary>
     public float difficultyScale = 1f;
 
-    /// <summary>Every start begins with the tutorial.</summary>
+    /// <summary>Opens the tutorial on every start.</summary>
     public bool isStartingWithTutorial;
 
     /// <summary>Seconds that a short break lasts.</summary>

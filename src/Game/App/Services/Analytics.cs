@@ -1,12 +1,12 @@
 namespace Brimquaver.App;
 
-/// <summary>Moments that a studio likes to count. The game itself tells nobody: a build that asks its players sets a listener.</summary>
+/// <summary>Analytics events. Nothing is recorded or sent unless a build sets <see cref="Listener"/>.</summary>
 public static class Analytics
 {
-    /// <summary>Gets the name of the moment, and what belongs to it.</summary>
+    /// <summary>Receives each event's name and details.</summary>
     public static ref Action<string, string>? Listener => ref GameLoop.Current.GetState<Subscription>().Listener;
 
-    /// <summary>Something waits for the server that it didn't take.</summary>
+    /// <summary>Reports that the pending transactions could not be delivered.</summary>
     public static void AmazonFailed(Transaction.ID first) => Listener?.Invoke("flush_failed", first.ToString());
 
     /// <param name="location">The part of the game that waits for the account.</param>

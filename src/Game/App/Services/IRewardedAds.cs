@@ -1,5 +1,6 @@
 namespace Brimquaver.App;
 
+/// <summary>An event raised by an <see cref="IRewardedAds"/> provider.</summary>
 public enum AdEvent
 {
     Initialized,

@@ -1,15 +1,15 @@
 namespace Brimquaver.App;
 
 /// <summary>
-/// Reminds the player of what has become possible. A reminder that comes due marks the game in the task bar, and the menu shows
-/// it. Those of a game that is closed are forgotten: the next start makes new ones.
+/// Schedules reminders. A due reminder flags the game in the taskbar and is shown as a message in the menu. Reminders are not saved;
+/// each launch schedules new ones.
 /// </summary>
 public sealed class NotificationsManager : PersistentSingleton
 {
     const int AdventureId = 0;
     const int OracleGiftId = 2;
 
-    /// <summary>Nobody is reminded at night.</summary>
+    /// <summary>Reminders are only due between these hours of the day.</summary>
     const int FirstHour = 6;
     const int LastHour = 21;
     const int MaxSteps = 10;
@@ -18,13 +18,13 @@ public sealed class NotificationsManager : PersistentSingleton
 
     readonly List<Reminder> _reminders = [];
 
-    /// <summary>As the player's clock shows it.</summary>
+    /// <summary>The local time.</summary>
     static DateTime Now => GameLoop.Current.Clock.GetLocalNow().DateTime;
 
     /// <summary>Creates the manager unless it exists. A desktop has no notification channels to register.</summary>
     public static NotificationsManager Init() => GetInstance<NotificationsManager>() ?? new GameObject("Reminders").Add<NotificationsManager>();
 
-    /// <summary>The soul seekers are back.</summary>
+    /// <summary>Schedules the reminder that the soul seekers have refilled.</summary>
     public static void ScheduleAdventure()
     {
         int hours = Settings.I.todayGameLaunchesCount.Get() > 1 ? 8 : 4;
@@ -42,7 +42,7 @@ public sealed class NotificationsManager : PersistentSingleton
         }
     }
 
-    /// <summary>Goes on by whole steps, one at least, until the player is awake.</summary>
+    /// <summary>Adds <paramref name="hourStep"/> hours at least once, and again until the time is no longer at night.</summary>
     public static DateTime MakeAlarmTimeSafe(DateTime time, int hourStep)
     {
         int steps = 0;
@@ -60,27 +60,27 @@ public sealed class NotificationsManager : PersistentSingleton
         DateTimeOffset now = Loop.Clock.GetUtcNow();
         foreach (Reminder reminder in _reminders)
         {
-            if (reminder.Time <= now && !reminder.IsCalled)
+            if (reminder.Time <= now && !reminder.IsDue)
             {
-                reminder.IsCalled = true;
+                reminder.IsDue = true;
                 GameHost.I.Controls.Computer.CallPlayer();
             }
         }
-        // Nobody reads in the middle of a fight.
-        if (GameController.I is MenuController && _reminders.Find(static reminder => reminder.IsCalled) is { } due)
+        // Wait for the menu, so that the message does not interrupt a fight.
+        if (GameController.I is MenuController && _reminders.Find(static reminder => reminder.IsDue) is { } due)
         {
             _reminders.Remove(due);
             CanvasWarning.I.Show(due.Text, playNegativeSFX: false, ReadingTime);
         }
     }
 
-    /// <summary>Takes the place of the one with the same id.</summary>
-    static void Schedule(int id, Settings.Setting<bool> isWanted, DateTime time, string text)
+    /// <summary>Schedules a reminder if its setting is on, replacing any with the same id.</summary>
+    static void Schedule(int id, Settings.Setting<bool> isEnabled, DateTime time, string text)
     {
         List<Reminder> reminders = Init()._reminders;
         D.Log($"[NotificationsManager] [Schedule] {id} {text} {time:s}", D.FlagLog.NOTIFICATIONS, D.LogType.INFO);
         reminders.RemoveAll(reminder => reminder.Id == id);
-        if (isWanted.Get())
+        if (isEnabled.Get())
         {
             reminders.Add(new Reminder(id, GameLoop.Current.Clock.GetUtcNow() + (time - Now), text));
         }
@@ -108,6 +108,6 @@ public sealed class NotificationsManager : PersistentSingleton
 
         public string Text => text;
 
-        public bool IsCalled { get; set; }
+        public bool IsDue { get; set; }
     }
 }

@@ -1,18 +1,18 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>
-/// Talks to the cloud functions. It never fails its callers: the account's status and the callbacks tell how it went, and asking
-/// again is up to them. Replies may bring copies of libraries, which take the place of the player's own.
+/// The client of the cloud functions. It never throws: results arrive through the account's status and the callbacks, and the caller
+/// decides whether to retry. Library data in a reply replaces the local data.
 /// </summary>
 public sealed class AmazonController : Component
 {
     bool _isBugReported;
 
-    /// <summary>The newest one. Each restart of the game makes another, and the older ones finish what they have begun.</summary>
+    /// <summary>The most recently created instance, or null.</summary>
     [field: ThreadStatic]
     public static AmazonController? I { get; private set; }
 
-    /// <summary>What every request begins with.</summary>
+    /// <summary>Returns the fields common to all requests: the version, and the account id and secret if there are any.</summary>
     public static JsonValue MakePostData()
     {
         JsonValue data = JsonValue.NewObject();
@@ -25,7 +25,7 @@ public sealed class AmazonController : Component
         return data;
     }
 
-    /// <summary>Ends with the account LOADED, or on the status that tells why not.</summary>
+    /// <summary>Loads or creates the account. Sets its status to LOADED or to the reason for the failure.</summary>
     public async void RequestAccountInfoAsync(int tutorialShield)
     {
         try
@@ -39,8 +39,8 @@ public sealed class AmazonController : Component
         }
     }
 
-    /// <param name="onSuccess">Gets a result for each transaction, or null if the request was also that for the account.</param>
-    /// <param name="onFailed">Hears whether the server has refused the transactions. Otherwise it never got them.</param>
+    /// <param name="onSuccess">Receives one result per transaction, or null if the request also loaded the account.</param>
+    /// <param name="onFailed">Receives true if the server rejected the transactions, false if they did not reach it.</param>
     public async void RequestFlushTransactionsAsync(
         IEnumerable<Transaction> transactions, Action<List<JsonValue>?> onSuccess, Action<bool> onFailed)
     {
@@ -57,7 +57,7 @@ public sealed class AmazonController : Component
         outcome();
     }
 
-    /// <summary>Only the first of a run: what comes after it often comes from it.</summary>
+    /// <summary>Sends a bug report. Only the first is sent, because later errors often follow from it.</summary>
     public async void ReportBug(JsonValue data)
     {
         if (!_isBugReported.Block(true))
@@ -89,14 +89,14 @@ public sealed class AmazonController : Component
         bool isNewAcc = Account.I.accId.IsEmpty();
         if (isNewAcc)
         {
-            Introduce(request, tutorialShield);
+            AddNewAccountFields(request, tutorialShield);
         }
         else
         {
             request.AddAccountHashes();
         }
         await request.Post(CloudFunction.Account);
-        if (request.IsOutlived)
+        if (request.IsStale)
         {
             return;
         }
@@ -110,7 +110,7 @@ public sealed class AmazonController : Component
         }
         else if (isNewAcc)
         {
-            TakeNewAccount(request);
+            ApplyNewAccount(request);
         }
         else
         {
@@ -119,7 +119,7 @@ public sealed class AmazonController : Component
         }
     }
 
-    static void Introduce(CloudRequest request, int tutorialShield)
+    static void AddNewAccountFields(CloudRequest request, int tutorialShield)
     {
         request.Add("is_new", true).Add("platform", "android");
         if (tutorialShield > 0)
@@ -132,7 +132,7 @@ public sealed class AmazonController : Component
         }
     }
 
-    static void TakeNewAccount(CloudRequest request)
+    static void ApplyNewAccount(CloudRequest request)
     {
         JsonValue reply = request.Reply;
         if (reply["id"]?.Text is not { Length: > 0 } id
@@ -147,7 +147,7 @@ public sealed class AmazonController : Component
         Account.I.Status = Account.StatusType.LOADED;
     }
 
-    /// <summary>Answers what is left to do for whoever wanted it.</summary>
+    /// <summary>Posts the transactions and returns an action that invokes the matching callback.</summary>
     static async Task<Action> FlushTransactions(
         List<Transaction> batch, Action<List<JsonValue>?> onSuccess, Action<bool> onFailed)
     {
@@ -164,7 +164,7 @@ public sealed class AmazonController : Component
             request.AddAccountHashes();
         }
         await request.Post(CloudFunction.Transactions);
-        if (request.IsOutlived)
+        if (request.IsStale)
         {
             return static () => { };
         }
@@ -201,7 +201,7 @@ public sealed class AmazonController : Component
         };
     }
 
-    /// <summary>One that fails keeps nobody out of the game.</summary>
+    /// <summary>Updates every library locally. An exception is logged and does not block the login.</summary>
     static void UpdateLibs()
     {
         foreach (LibData lib in LibData.GetLibs())

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Brimquaver.Cloud;
 
-/// <summary>Takes each request to the host of its function, or to the service that comes with the game.</summary>
-/// <param name="handler">Stands in for the network.</param>
+/// <summary>Routes each request to its function's host over HTTPS, or to the embedded service.</summary>
+/// <param name="handler">Replaces the network in tests.</param>
 public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessageHandler? handler = null) : ICloud
 {
     /// <summary>All eight libraries together take about 4 KB. A huge reply would stall the frame that parses it.</summary>
     const int MaxReplySize = 256 * 1024;
 
-    /// <summary>Made when it is first needed, which is never in a build without servers.</summary>
+    /// <summary>Created on first use, so a build without servers never creates it.</summary>
     HttpClient Client => field ??= new HttpClient(handler ?? MakeHandler())
     {
         Timeout = TimeSpan.FromSeconds(7),
@@ -24,7 +24,7 @@ public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessa
         return hosts.GetAddress(function) is { } address ? PostAsync(address, body) : embedded.PostAsync(function, body);
     }
 
-    /// <summary>A redirect would carry the secret to somebody else.</summary>
+    /// <summary>Redirects are off, because one could send the account's secret to another host.</summary>
     static SocketsHttpHandler MakeHandler() => new() { AllowAutoRedirect = false };
 
     async Task<CloudReply> PostAsync(Uri address, string body)

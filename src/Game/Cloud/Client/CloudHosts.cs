@@ -6,7 +6,7 @@ namespace Brimquaver.Cloud;
 /// </summary>
 public sealed record CloudHosts
 {
-    /// <summary>The service that comes with the game. Nothing leaves the computer.</summary>
+    /// <summary>The host value that selects the embedded service, which uses no network.</summary>
     public const string Embedded = "embedded";
 
     public string Account { get; init; } = Embedded;
@@ -15,8 +15,8 @@ public sealed record CloudHosts
 
     public string BugReport { get; init; } = Embedded;
 
-    /// <summary>Null for the service that comes with the game.</summary>
-    /// <exception cref="InvalidOperationException">Somebody on the way could read the secret.</exception>
+    /// <summary>Returns a function's address, or null if the embedded service handles it.</summary>
+    /// <exception cref="InvalidOperationException">The host does not use HTTPS.</exception>
     public Uri? GetAddress(string function)
     {
         string host = function switch

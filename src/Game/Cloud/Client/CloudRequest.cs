@@ -1,8 +1,8 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>
-/// A request on its way. It remembers whose it is and what the player had when it was written, so that an answer that comes
-/// late undoes nothing.
+/// One request and its reply. It records the account id and the libraries' content when it is sent, so that a late reply cannot
+/// overwrite newer progress.
 /// </summary>
 sealed class CloudRequest
 {
@@ -11,15 +11,15 @@ sealed class CloudRequest
     Dictionary<LibData, string> _before = [];
     bool _isUpToDate;
 
-    /// <summary>The reply as a document: a null if there is none.</summary>
+    /// <summary>The parsed reply, or a JSON null if there is none.</summary>
     public JsonValue Reply { get; private set; } = new();
 
     public bool IsSuccess { get; private set; }
 
-    /// <summary>The answer is for a player who has been forgotten meanwhile.</summary>
-    public bool IsOutlived => Account.I.accId.v != _accId;
+    /// <summary>True if the account has changed since the request was created.</summary>
+    public bool IsStale => Account.I.accId.v != _accId;
 
-    /// <summary>The embedded cloud has refused the id or the secret, which can only mean that the account file is damaged.</summary>
+    /// <summary>True if the embedded cloud rejected the id or the secret, which can only mean that the account file is damaged.</summary>
     public bool IsIdentityDamaged => _isUpToDate && Reply.Text is "ERROR_NOT_FOUND" or "ERROR_WRONG_SECRET";
 
     public CloudRequest Add(string key, JsonValue value)
@@ -28,7 +28,7 @@ sealed class CloudRequest
         return this;
     }
 
-    /// <summary>Lets the server compare its copies with ours.</summary>
+    /// <summary>Adds a hash of each library, so that the server can tell which ones differ from its copies.</summary>
     public void AddAccountHashes()
     {
         JsonValue hashes = JsonValue.NewObject();
@@ -39,7 +39,7 @@ sealed class CloudRequest
         Add("hashes", hashes);
     }
 
-    /// <summary>All progress itself.</summary>
+    /// <summary>Adds the full content of every library, to move local progress into a new account.</summary>
     public void AddTransfer()
     {
         JsonValue libs = JsonValue.NewObject();
@@ -55,11 +55,11 @@ sealed class CloudRequest
         _before = LibData.GetLibs().ToDictionary(static lib => lib, GetText);
         CloudReply reply = await PlayerState.Current.Cloud.PostAsync(function, _content.ToString());
         _isUpToDate = reply.IsUpToDate;
-        // Errors have something to say as well.
+        // Parse first: error replies have a body too.
         IsSuccess = TryParse(reply.Text) && reply.IsSuccess;
     }
 
-    /// <summary>Takes over the server's copies, except where the player has gone on since the request was written.</summary>
+    /// <summary>Loads the server's copies of the libraries, except those that changed locally while the request was in flight.</summary>
     public void LoadLibs(JsonValue? copies)
     {
         List<LibData> replaced = [.. LibData.GetLibs().Where(lib => _isUpToDate || GetText(lib) == _before[lib])];
@@ -78,7 +78,7 @@ sealed class CloudRequest
         return data;
     }
 
-    /// <summary>An empty reply is fine. The page of a network that wants a login first is none at all.</summary>
+    /// <summary>Parses the reply. An empty body is valid; anything else that is not JSON, such as a captive portal's page, is not.</summary>
     bool TryParse(string text)
     {
         if (text.Length == 0)

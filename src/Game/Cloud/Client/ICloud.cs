@@ -1,6 +1,6 @@
 namespace Brimquaver.Cloud;
 
-/// <summary>What the game asks the cloud for: the paths under which its functions answer.</summary>
+/// <summary>The URL paths of the cloud functions.</summary>
 public static class CloudFunction
 {
     public const string Account = "/default/brimquaver_get_account";
@@ -8,19 +8,20 @@ public static class CloudFunction
     public const string BugReport = "/default/brimquaver_bug_report";
 }
 
+/// <summary>A transport to the cloud functions.</summary>
 public interface ICloud
 {
     /// <summary>True if the cloud can restore this player's progress without an account id. Only the embedded one can.</summary>
     bool HasBackup => false;
 
-    /// <summary>Whatever goes wrong on the way is a reply without success, and no exception.</summary>
+    /// <summary>Posts a JSON body. A network error returns an unsuccessful reply instead of throwing.</summary>
     /// <param name="function">One of <see cref="CloudFunction"/>.</param>
     Task<CloudReply> PostAsync(string function, string body);
 }
 
-/// <param name="IsSuccess">False for errors too, although these have a text that counts.</param>
+/// <param name="IsSuccess">False for a network failure or an error status. An error's code is in the text.</param>
 /// <param name="IsUpToDate">
-/// It was made from what the player has at this moment, and not from what was known when the request went out.
+/// True if the reply was computed from the player's current data rather than from the data when the request was sent.
 /// </param>
 public sealed record CloudReply(bool IsSuccess, string Text, bool IsUpToDate = false)
 {

@@ -1,15 +1,15 @@
 namespace Brimquaver.Cloud;
 
-/// <summary>New adventures. The game brings the worlds of each chapter along, and gets the rest from here.</summary>
+/// <summary>Creates the initial state of an adventure run from the chapter's worlds.</summary>
 static class AdventureRun
 {
-    /// <summary>In seconds, for the first level. Each level leaves less.</summary>
+    /// <summary>The time limit of the first level in seconds. Later levels get less.</summary>
     const int Time = 100;
     const int Ads = 3;
 
     public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
 
-    /// <param name="last">The chapter and the mode that the player has chosen stand in the last one.</param>
+    /// <param name="last">The previous run, which holds the chapter and mode that the player chose.</param>
     public static JsonValue Make(JsonValue? last, int armor)
     {
         int chapter = (last?.GetInt("chapter_ind", 0) ?? 0).Clamp(0, Adventure.kCycleInfos.Length - 1);
@@ -25,11 +25,11 @@ static class AdventureRun
         return run;
     }
 
-    /// <summary>For each leader of a world, how many curses of earlier chapters lie before him. They are dealt out in turn.</summary>
+    /// <summary>Returns the number of curses on each boss of a world. Curses from earlier chapters are dealt round-robin.</summary>
     static JsonValue CountCurses(int chapter, Adventure.WorldInfo world)
     {
         int curses = Adventure.kCycleInfos.Take(chapter).SelectMany(static cycle => cycle.curses).Count(curse => curse.Cursed == world.worldType);
-        IEnumerable<int> leaders = Enumerable.Range(0, world.leadersCount);
-        return JsonValue.NewArray(leaders.Select(leader => (JsonValue)Enumerable.Range(0, curses).Count(curse => curse % world.leadersCount == leader)));
+        IEnumerable<int> bosses = Enumerable.Range(0, world.leadersCount);
+        return JsonValue.NewArray(bosses.Select(boss => (JsonValue)Enumerable.Range(0, curses).Count(curse => curse % world.leadersCount == boss)));
     }
 }

@@ -1,6 +1,6 @@
 namespace Brimquaver.Cloud;
 
-/// <summary>The latest reports of failures, for whoever wants to look into them. It can't grow.</summary>
+/// <summary>Stores the most recent bug reports in a file of bounded size.</summary>
 sealed class BugLog(DataFolder folder)
 {
     const int MaxReports = 20;
@@ -8,7 +8,7 @@ sealed class BugLog(DataFolder folder)
 
     readonly FileSaver _file = new("cloud/bugs.json", folder);
 
-    /// <summary>Takes over what is about the bug. The rest of the request is the player's identity.</summary>
+    /// <summary>Appends a report. Only the version and the bug are stored, not the account's id or secret.</summary>
     public void Add(JsonValue request)
     {
         List<JsonValue> reports = [];

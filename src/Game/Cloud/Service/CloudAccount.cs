@@ -3,14 +3,11 @@ using System.Text;
 
 namespace Brimquaver.Cloud;
 
-/// <summary>
-/// What the cloud keeps of a player: enough to know the player again, and the last copy of each library, in case that its file
-/// gets lost.
-/// </summary>
+/// <summary>The embedded cloud's record of a player: a hash of the secret, and a backup of each library in case its file is lost.</summary>
 sealed class CloudAccount : JsonSupport
 {
-    /// <summary>Without 0 and 1, which look like letters.</summary>
-    const string IdSigns = "ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789";
+    /// <summary>The characters of an id. 0 and 1 are left out because they look like letters.</summary>
+    const string IdCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789";
     const int IdLength = 10;
     const int MaxIdLength = 64;
     const int SecretLength = 64;
@@ -18,7 +15,7 @@ sealed class CloudAccount : JsonSupport
     /// <summary>Holds the id of the account that was used last, to find its backup when the account file is lost.</summary>
     const string LatestFile = "cloud/latest";
 
-    /// <summary>The last day that had a gift, counted from 1970. 0 if this file doesn't know.</summary>
+    /// <summary>The day of the last daily gift, in days since 1970, or 0 if unknown.</summary>
     public readonly Long giftDay = new(0);
 
     readonly DataFolder _folder;
@@ -47,7 +44,7 @@ sealed class CloudAccount : JsonSupport
     public static CloudAccount Make(DataFolder folder, out string secret)
     {
         secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
-        CloudAccount account = new(folder, RandomNumberGenerator.GetString(IdSigns, IdLength));
+        CloudAccount account = new(folder, RandomNumberGenerator.GetString(IdCharacters, IdLength));
         account._secretHash.v = Hash(secret);
         if (FindLatestId(folder) is { } id)
         {
@@ -82,7 +79,7 @@ sealed class CloudAccount : JsonSupport
         }
     }
 
-    /// <summary>Null, and an error, for whoever can't prove to be that player.</summary>
+    /// <summary>Returns the account that the request's id and secret identify, or null and an error code.</summary>
     public static CloudAccount? Find(DataFolder folder, JsonValue request, out string error)
     {
         string id = request["id"]?.Text ?? "";
@@ -95,12 +92,12 @@ sealed class CloudAccount : JsonSupport
         CloudAccount account = new(folder, id);
         if (account._secretHash.IsEmpty())
         {
-            // An unknown id beside a known account is a damaged id.
+            // If another account is known here, the unknown id must be damaged.
             if (FindLatestId(folder) is { } latest && latest != id)
             {
                 return null;
             }
-            // Whoever lost this file would be locked out for good.
+            // The record was lost. Accept the secret, or the player would be locked out for good.
             account._secretHash.v = secretHash;
         }
         error = "ERROR_WRONG_SECRET";
@@ -109,7 +106,7 @@ sealed class CloudAccount : JsonSupport
             : null;
     }
 
-    /// <summary>Gives back what the player has lost.</summary>
+    /// <summary>Restores each lost library from the backup.</summary>
     public void Restore(PlayerView player)
     {
         foreach (LibraryView lib in player.Libs)
@@ -121,8 +118,8 @@ sealed class CloudAccount : JsonSupport
         }
     }
 
-    /// <summary>The libraries as they are after the answer. An empty one never takes the place of progress.</summary>
-    public void Keep(PlayerView player)
+    /// <summary>Backs up the libraries and saves the account. A lost library never overwrites its backup.</summary>
+    public void Backup(PlayerView player)
     {
         foreach (LibraryView lib in player.Libs)
         {
@@ -137,7 +134,7 @@ sealed class CloudAccount : JsonSupport
         }
     }
 
-    /// <summary>The id becomes part of a file name.</summary>
+    /// <summary>Checks an id before it is used in a file name.</summary>
     static bool IsValidId(string id) => id.Length is > 0 and <= MaxIdLength && id.All(char.IsAsciiLetterOrDigit);
 
     static string GetFileName(string id) => $"cloud/{id}.json";

@@ -1,12 +1,12 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>
-/// The cloud functions, for players without a server. It keeps no books on what the player earns and spends: it looks at the
-/// libraries when it answers, and adds what the game can't make up itself. So it never takes anything back, and a request that
-/// is repeated does no harm.
+/// An in-process implementation of the cloud functions. It keeps no ledger of earnings and spending: it reads the player's libraries
+/// for each request and adds the data that only a server provides. It therefore never rolls progress back, and repeated requests are
+/// harmless.
 /// </summary>
-/// <param name="look">Shows the player's libraries as they are at the moment of the call.</param>
-public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView>> look)
+/// <param name="getLibraries">Returns the player's current libraries.</param>
+public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView>> getLibraries)
 {
     const int Ok = 200;
     const int BadRequest = 400;
@@ -16,24 +16,24 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
 
     public bool HasBackup => CloudAccount.FindLatestId(folder) != null;
 
-    /// <summary>Answers with the status and the text that a server would send.</summary>
+    /// <summary>Handles a request and returns the HTTP status and body that a server would send.</summary>
     public (int Status, string Text) Handle(string path, string body)
     {
         if (!TryParse(body, out JsonValue request))
         {
-            return Refuse(BadRequest, "ERROR_BAD_REQUEST");
+            return Error(BadRequest, "ERROR_BAD_REQUEST");
         }
         if (request.GetInt("version", 0) != K.requestsVersion)
         {
-            return Refuse(BadRequest, "REQ_OUTDATED");
+            return Error(BadRequest, "REQ_OUTDATED");
         }
         return path switch
         {
             CloudFunction.Account when request.GetBool("is_new", false) => MakeAccount(request),
             CloudFunction.Account => LoadAccount(request),
-            CloudFunction.Transactions when request.IsValidArray("transactions") => TakeTransactions(request),
-            CloudFunction.BugReport => TakeBug(request),
-            _ => Refuse(BadRequest, "ERROR_BAD_REQUEST"),
+            CloudFunction.Transactions when request.IsValidArray("transactions") => HandleTransactions(request),
+            CloudFunction.BugReport => HandleBugReport(request),
+            _ => Error(BadRequest, "ERROR_BAD_REQUEST"),
         };
     }
 
@@ -51,16 +51,16 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
         }
     }
 
-    /// <summary>The game takes a text for an error only when the status says so too.</summary>
-    static (int Status, string Text) Refuse(int status, string error) => (status, ((JsonValue)error).ToString());
+    /// <summary>Builds an error reply. The client only treats a body as an error code if the status is an error too.</summary>
+    static (int Status, string Text) Error(int status, string error) => (status, ((JsonValue)error).ToString());
 
     (int Status, string Text) MakeAccount(JsonValue request)
     {
         CloudAccount account = CloudAccount.Make(folder, out string secret);
-        PlayerView player = new(look());
+        PlayerView player = new(getLibraries());
         account.Restore(player);
         new Supplier(player, account).Supply(armor: request.GetInt("shield", 0));
-        account.Keep(player);
+        account.Backup(player);
 
         JsonValue reply = JsonValue.NewObject();
         reply.Add("id", account.Id);
@@ -73,35 +73,35 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
     {
         if (CloudAccount.Find(folder, request, out string error) is not { } account)
         {
-            return Refuse(Forbidden, error);
+            return Error(Forbidden, error);
         }
-        PlayerView player = new(look());
+        PlayerView player = new(getLibraries());
         account.Restore(player);
         new Supplier(player, account).Supply(armor: 0);
-        account.Keep(player);
+        account.Backup(player);
         return (Ok, player.GetChanges().ToString());
     }
 
-    (int Status, string Text) TakeTransactions(JsonValue request)
+    (int Status, string Text) HandleTransactions(JsonValue request)
     {
         if (CloudAccount.Find(folder, request, out string error) is not { } account)
         {
-            return Refuse(Forbidden, error);
+            return Error(Forbidden, error);
         }
-        PlayerView player = new(look());
+        PlayerView player = new(getLibraries());
         Supplier supplier = new(player, account);
-        // The game adds these when it wants to know what is new: at its start, and on a new day.
+        // The client sends hashes when it wants a full refresh: at startup and on a new day.
         bool isRefresh = request["hashes"] != null;
         if (isRefresh)
         {
             account.Restore(player);
         }
-        List<JsonValue> results = [.. request["transactions"]!.Items!.Select(record => Answer(supplier, record))];
+        List<JsonValue> results = [.. request["transactions"]!.Items!.Select(record => Process(supplier, record))];
         if (isRefresh)
         {
             supplier.Supply(armor: 0);
         }
-        account.Keep(player);
+        account.Backup(player);
 
         JsonValue reply = JsonValue.NewObject();
         reply.Add("transactions", JsonValue.NewArray(results));
@@ -109,14 +109,14 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
         return (Ok, reply.ToString());
     }
 
-    static JsonValue Answer(Supplier supplier, JsonValue record)
+    static JsonValue Process(Supplier supplier, JsonValue record)
     {
         Transaction transaction = new();
         transaction.Load(record);
-        return supplier.Answer(transaction);
+        return supplier.Process(transaction);
     }
 
-    (int Status, string Text) TakeBug(JsonValue request)
+    (int Status, string Text) HandleBugReport(JsonValue request)
     {
         _bugs.Add(request);
         return (Ok, "{}");

@@ -1,8 +1,8 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>
-/// Answers the game's requests within the game, one a frame later at the earliest, as from afar. Requests are answered in the
-/// order in which they were made.
+/// Passes requests to a <see cref="CloudService"/> in the same process. Replies arrive in order and at least one frame later, like
+/// those of a server.
 /// </summary>
 public sealed class EmbeddedCloud(CloudService service) : ICloud
 {

@@ -4,15 +4,15 @@ namespace Brimquaver.Cloud;
 
 static partial class Loot
 {
-    /// <summary>A rare chest holds all of these, one of the next list, and tokens of one kind.</summary>
+    /// <summary>A rare chest holds all of these, one of <see cref="ChestExtras"/>, and tokens of one kind.</summary>
     static readonly Amount[] Chest = [new(25, SOUL_COINS), new(5, ALCHEMY_DIAMONDS)];
     static readonly Amount[] ChestExtras = [new(3, HUNTING_CARD_BOSS), new(3, HUNTING_CARD_OBELISK), new(3, MULT_KEY)];
     const int TokensInChest = 3;
 
-    /// <summary>The shop's gift of the day.</summary>
+    /// <summary>The number of tokens in the shop's daily gift.</summary>
     const int TokensOfDay = 2;
 
-    /// <summary>The oracle gives one of these each day.</summary>
+    /// <summary>The oracle's ordinary daily gift is one of these.</summary>
     static readonly Amount[] CommonGifts =
     [
         new(2000, SOULS),
@@ -24,11 +24,11 @@ static partial class Loot
         new(1, SOUL_SEEKERS),
     ];
 
-    /// <summary>Every fifth day it is one of these, or so many tokens.</summary>
+    /// <summary>The gift of every fifth day is one of these, or <see cref="TokensInEnhancedGift"/> tokens.</summary>
     static readonly Amount[] EnhancedGifts = [new(50, SOUL_COINS), new(10, ALCHEMY_DIAMONDS)];
     const int TokensInEnhancedGift = 10;
 
-    /// <summary>And on the last day, tokens of a hero.</summary>
+    /// <summary>The number of hero tokens in the last day's gift.</summary>
     const int TokensInEpicGift = 25;
 
     /// <summary>
@@ -37,7 +37,7 @@ static partial class Loot
     /// </summary>
     static readonly float[][] _kGiftUpgradeChances = [[0.7f, 0.26f, 0.04f], [0.8f, 0f, 0.2f]];
 
-    /// <summary>What the oracle's shops begin with. Each slot takes a better reputation than the one before, and is worth it.</summary>
+    /// <summary>The initial stock of the oracle's paw shop. Each slot needs more reputation than the one before and is worth more.</summary>
     static readonly Amount[] PawShop =
     [
         new(2000, SOULS),

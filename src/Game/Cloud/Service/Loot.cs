@@ -2,7 +2,7 @@ using static Brimquaver.State.LibToken.LibType;
 
 namespace Brimquaver.Cloud;
 
-/// <summary>Draws what chests, gifts and shops hold. The amounts stand in Loot.Table.cs.</summary>
+/// <summary>Rolls the contents of chests, gifts and shops. The amounts are in Loot.Table.cs.</summary>
 static partial class Loot
 {
     static List<(LibToken.LibType Lib, string Id)> Heroes => GetTokens(HERO);
@@ -14,7 +14,7 @@ static partial class Loot
         return [.. Chest.Select(static amount => amount.ToCounter()), ChestExtras.Pick().ToCounter(), Pick(TokensInChest, Tokens)];
     }
 
-    /// <summary>All kinds of tokens have their turn, and no day is like the one before.</summary>
+    /// <summary>Returns the shop's gift for a day. It cycles through all token kinds and never repeats on consecutive days.</summary>
     public static LibCurrency.Counter MakeGiftOfDay(long day)
     {
         const int Step = 5;
@@ -42,7 +42,7 @@ static partial class Loot
 
     public static List<LibCurrency.Counter> MakePawShop() => [.. PawShop.Select(static amount => amount.ToCounter())];
 
-    /// <summary>A different kind in each slot.</summary>
+    /// <summary>Returns the eye shop's stock: a different random token in each slot.</summary>
     public static List<LibCurrency.Counter> MakeEyeShop()
     {
         return [.. Tokens.Shuffled().Take(EyeShopSlots).Select(static token => new LibCurrency.Counter(TokensInEyeShop, token.Lib, token.Id))];

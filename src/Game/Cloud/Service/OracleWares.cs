@@ -1,13 +1,13 @@
 namespace Brimquaver.Cloud;
 
-/// <summary>What the oracle has for a new player. From then on, the game itself renews visions and shops.</summary>
+/// <summary>Creates the oracle's initial visions, gifts and shop stock. After that the client renews visions and shops itself.</summary>
 static class OracleWares
 {
     const int RefreshAds = 3;
 
     static readonly LibOracle.GiftQuality[] Qualities = Enum.GetValues<LibOracle.GiftQuality>();
 
-    /// <summary>Only what is missing.</summary>
+    /// <summary>Adds whatever oracle data the player lacks.</summary>
     public static void Supply(PlayerView player)
     {
         JsonValue known = player.Get(K.Files.ORACLE);
@@ -48,7 +48,7 @@ static class OracleWares
 
     static JsonValue MakeItem(LibCurrency.Counter counter)
     {
-        // Both shops keep their items in the same form.
+        // Both shops store their items in the same format.
         LibOracle.EyeShopItem item = new();
         item.counter.CopyFrom(counter);
         return item.Raw();

@@ -3,8 +3,8 @@ using static Brimquaver.State.Transaction;
 namespace Brimquaver.Cloud;
 
 /// <summary>
-/// Gives the player what only the cloud has: new adventures, gifts, the oracle's wares. It looks first whether they are missing,
-/// so that an answer that never arrived is made up for with the next one.
+/// Adds the data that only the cloud provides: new runs, gifts and the oracle's stock. It adds only what is missing, so the next
+/// request makes up for a lost reply.
 /// </summary>
 sealed class Supplier(PlayerView player, CloudAccount account)
 {
@@ -14,7 +14,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
 
     bool IsTutorialCompleted => player.Get(K.Files.GENERAL)["onboarding"]?["is_tutor"]?.Flag ?? false;
 
-    /// <param name="armor">What the hero brings out of the tutorial.</param>
+    /// <param name="armor">The armor that the hero carries over from the tutorial.</param>
     public void Supply(int armor)
     {
         SupplyAdventure(armor);
@@ -22,8 +22,8 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         SupplyGift();
     }
 
-    /// <summary>The result of a transaction. Most are all done by the time they are reported.</summary>
-    public JsonValue Answer(Transaction transaction)
+    /// <summary>Returns the result of a transaction. Most need none, because the client has already applied them.</summary>
+    public JsonValue Process(Transaction transaction)
     {
         JsonValue result = JsonValue.NewObject();
         JsonValue? context = transaction.Context;
@@ -57,7 +57,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
 
     void SupplyAdventure(int armor)
     {
-        // The tutorial leads straight into the first adventure.
+        // The first run starts directly after the tutorial.
         if (!IsTutorialCompleted)
         {
             BeginAdventure(armor);
@@ -68,7 +68,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         }
     }
 
-    /// <summary>One that is being played stays, whatever is reported a second time.</summary>
+    /// <summary>Creates a run unless one is active, so that a repeated transaction does not reset it.</summary>
     void BeginAdventure(int armor)
     {
         if (!AdventureRun.IsActive(Run))
@@ -78,7 +78,8 @@ sealed class Supplier(PlayerView player, CloudAccount account)
     }
 
     /// <summary>
-    /// Each day has a gift of its own, so it shows whether the player has got it. After some days the same one comes again.
+    /// Renews the shop's daily gift on a new day, or if the stored gift is not today's. Gifts repeat after some days, so the day is
+    /// compared too.
     /// </summary>
     void SupplyGift()
     {
@@ -96,13 +97,13 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         }
     }
 
-    /// <summary>Since when a life of that hunt is coming back. The game knows it already.</summary>
+    /// <summary>Returns the timestamp from which a hunt's next life regenerates, as the client stored it.</summary>
     JsonValue? GetLifeTime(JsonValue? hunt)
     {
         return hunt?.Text is { } name ? player.Get(K.Files.HUNTING)["hunts"]?[name]?["ts"] : null;
     }
 
-    /// <summary>The gift is among the past ones by now.</summary>
+    /// <summary>Returns the base quality of the gift just claimed, which is already in the list of past gifts.</summary>
     LibOracle.GiftQuality GetClaimedQuality()
     {
         int claimed = player.Get(K.Files.ORACLE)["past_daily_gifts"]?.Items?.Count ?? 0;

@@ -46,7 +46,7 @@ public sealed class AnimatorStateParam : IStateBehaviour
         public ModifyIntType modifyIntType;
         public int randIntFrom;
 
-        /// <summary>Exclusive.</summary>
+        /// <summary>The exclusive upper bound of the random value.</summary>
         public int randIntTo;
 
         internal void Apply(Animator animator)

@@ -13,7 +13,7 @@ sealed class InterfaceKeys
     /// <summary>Seconds in which Space on a new page of offer cards is taken for a late jump and ignored.</summary>
     const float _kJumpGuard = 2f;
 
-    /// <summary>The same once the player has moved the focus on that page.</summary>
+    /// <summary>The guard's length in seconds once the player has moved the focus on that page.</summary>
     const float _kJumpGuardAfterMove = 1f;
 
     readonly UserInterface _interface;
@@ -68,7 +68,7 @@ sealed class InterfaceKeys
         _interface.Pointers.IsCursorHidden = isPlaying && Focus.IsVisible;
         foreach ((InputAction key, Action step) in _navigation)
         {
-            // A player who walks with keys will also want to choose with them.
+            // If the player moves with the keyboard, show the focus on the next page too.
             Focus.IsVisible |= isPlaying && key.InFrame.WasPressed;
             if (!isPlaying && IsDue(key))
             {
@@ -97,7 +97,7 @@ sealed class InterfaceKeys
             && Focus.Page?.Rect.Canvas?.GameObject.GetBelow<OfferCard>(activeOnly: true) != null;
     }
 
-    /// <summary>The level editor uses the letters to pan.</summary>
+    /// <summary>Moves the focus, except in the level editor, where these keys pan the view.</summary>
     void MoveByLetter(Direction direction)
     {
         if (LevelController.I != null || MenuController.I != null)

@@ -83,8 +83,11 @@ public sealed class AttributeShowIf : Attribute
     }
 }
 
+/// <summary>Marks an object for editing tools to update.</summary>
 public sealed class EditorUpdater : Component;
 
+/// <summary>Marks an object for screenshot tools.</summary>
 public sealed class EditorScreenshot : Component;
 
+/// <summary>Marks a canvas for editing tools.</summary>
 public sealed class ToolsCanvas : Component;

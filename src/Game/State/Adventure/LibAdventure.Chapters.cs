@@ -2,7 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State;
 
-/// <summary>Chapters have three rewards each, for the normal mode and for the hard one. They are claimed in their order.</summary>
+// Chapters have three rewards each, for the normal mode and for the hard one. They are claimed in their order.
 public sealed partial class LibAdventure
 {
     public const int kRewardsPerChapter = 3;

@@ -1,6 +1,6 @@
 namespace Brimquaver.State;
 
-/// <summary>Guardians keep rare chests. What is in the next one comes from the cloud.</summary>
+// Guardians keep rare chests. What is in the next one comes from the cloud.
 public sealed partial class LibAdventure
 {
     /// <summary>Today.</summary>

@@ -2,7 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State;
 
-/// <summary>One shop sells currencies for paws, the other one tokens for eyes. Each item is sold once, until the shop is renewed.</summary>
+// One shop sells currencies for paws, the other one tokens for eyes. Each item is sold once, until the shop is renewed.
 public sealed partial class LibOracle
 {
     /// <summary>In soul coins. Whoever offers it takes the price.</summary>
