@@ -6,8 +6,8 @@ public partial class GameController
     Action? _changeScene;
 
     /// <summary>
-    /// Closes the cover and tells the cloud what the player has done. When both is over, in whatever order, the scene changes. What
-    /// is decided last counts.
+    /// Closes the loading screen and flushes the transactions, then changes the scene once both are done. If called again meanwhile,
+    /// the last action wins.
     /// </summary>
     protected void Leave(Action changeScene, bool isDimMusic)
     {
@@ -17,13 +17,13 @@ public partial class GameController
         {
             return;
         }
-        float coverTime = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
+        float closeTime = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
         if (isDimMusic)
         {
-            MusicPlayer.I?.Dim(coverTime);
+            MusicPlayer.I?.Dim(closeTime);
         }
         Account.I.FlushTransactions(() => _leaving.IsFlushed = true);
-        this.Delay(coverTime, () => _leaving.IsCovered = true, isFixed: false, TimeX.TimeLayer.NONE);
+        this.Delay(closeTime, () => _leaving.IsCovered = true, isFixed: false, TimeX.TimeLayer.NONE);
     }
 
     void TryLeave()

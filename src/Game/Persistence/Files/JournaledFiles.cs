@@ -150,7 +150,7 @@ public sealed class JournaledFiles : IFiles, IDisposable
         _preloaded.Remove(path);
     }
 
-    /// <summary>A slow disk gets the changes of several frames at once.</summary>
+    /// <summary>Starts the next write unless one is still running, so a slow disk gets several frames' changes at once.</summary>
     void EndFrame()
     {
         if (!_writing.IsCompleted)

@@ -2,10 +2,10 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State;
 
-// What the play button of the menu does. Both ways cost soul seekers, and answer whether the player has enough of them.
+// Starting a run from the menu. Both ways cost soul seekers, and return false if the player has too few.
 public sealed partial class Adventure
 {
-    /// <summary>The cloud makes the adventure. With its answer the party is ready and the first level chosen.</summary>
+    /// <summary>Pays for a run and asks the cloud to create it. The reply prepares the squad and selects the first level.</summary>
     public bool TryBegin()
     {
         if (!TryPay())
@@ -17,7 +17,7 @@ public sealed partial class Adventure
         return true;
     }
 
-    /// <summary>In turbo mode the player gets half of what the chapter is worth at once, and a rare chest if there is one left.</summary>
+    /// <summary>Pays for a turbo run, which immediately grants half of the chapter's rewards and a rare chest if one is left.</summary>
     public bool TryPlayTurbo(out List<LibCurrency.Counter> rewards)
     {
         rewards = [];

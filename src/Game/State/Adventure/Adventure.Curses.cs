@@ -1,9 +1,12 @@
 namespace Brimquaver.State;
 
-// The guardians of earlier chapters lay their curses on the levels of later ones.
+// Curses that the guardians of earlier chapters put on the levels of later ones.
 public sealed partial class Adventure
 {
-    /// <summary>For each cursed world a list for each of its leaders: whose curses still lie on the level before him.</summary>
+    /// <summary>
+    /// Returns the remaining curses by cursed world, then by the boss whose level they affect. A curse is identified by its guardian's
+    /// world.
+    /// </summary>
     public Dict<World.Type, List<List<World.Type>>> GetAllCurses()
     {
         Dict<World.Type, List<List<World.Type>>> all = [];
@@ -20,13 +23,13 @@ public sealed partial class Adventure
         return all;
     }
 
-    /// <summary>Null for a level that can't be cursed.</summary>
+    /// <summary>Returns a level's remaining curses, or null if it cannot be cursed.</summary>
     public List<World.Type>? GetLevelCurses(World.Type worldType, int levelIndex) => GetAllCurses().GetValue(worldType)?.Get(levelIndex);
 
-    /// <summary>Those of the level that is about to be played.</summary>
+    /// <summary>Returns the remaining curses of the upcoming level.</summary>
     public List<World.Type>? GetLevelCurses() => GetLevelCurses(CurrentWorld, GetDefeatedBosses());
 
-    /// <summary>What was laid on the next level of a world, whether it is cleansed or not.</summary>
+    /// <summary>Returns all curses on a world's next level, including those already cleared.</summary>
     public List<World.Type> GetWorldCurses(World.Type worldType)
     {
         return GatherCurses().TryGetValue(worldType, out List<World.Type>? curses)
@@ -34,7 +37,7 @@ public sealed partial class Adventure
             : [];
     }
 
-    /// <summary>Frees the next level of a world from one curse.</summary>
+    /// <summary>Removes one curse from a world's next level.</summary>
     public void ClenseCurse(World.Type worldType, bool isAd)
     {
         int world = GetWorldIndex(worldType);
@@ -46,14 +49,14 @@ public sealed partial class Adventure
         }
     }
 
-    /// <summary>They are dealt out to the leaders of the world in turn.</summary>
+    /// <summary>Returns one level's curses. A world's curses are dealt round-robin over its bosses.</summary>
     IEnumerable<World.Type> GetCursesOfLevel(World.Type cursed, List<World.Type> curses, int level)
     {
         int leaders = GetRequiredLeadersCount(cursed);
         return curses.Where((_, index) => leaders > 0 && index % leaders == level);
     }
 
-    /// <summary>By the worlds that they lie on.</summary>
+    /// <summary>Returns the curses of all earlier chapters, grouped by cursed world.</summary>
     Dict<World.Type, List<World.Type>> GatherCurses()
     {
         Dict<World.Type, List<World.Type>> gathered = [];

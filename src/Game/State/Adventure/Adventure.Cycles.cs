@@ -3,13 +3,10 @@ using static Brimquaver.State.World.Type;
 
 namespace Brimquaver.State;
 
-// The chapters. A designer changes them here; the cloud lays its curses on the same worlds.
+// The chapter table. The embedded cloud uses it too.
 public sealed partial class Adventure
 {
-    /// <summary>
-    /// The worlds of each chapter in the order in which they are played, with the leaders to defeat there. A curse that is
-    /// declared here comes over the cursed world in all later chapters.
-    /// </summary>
+    /// <summary>Each chapter's worlds in play order, with the number of bosses to defeat. A chapter's curses apply in all later chapters.</summary>
     public static readonly CycleInfo[] kCycleInfos =
     [
         new(revivalStartPrice: 0, revivalAddPrice: 10, finalChampion: NPC_BOSS_ANCIENT_WARRIOR)
@@ -59,8 +56,7 @@ public sealed partial class Adventure
         },
     ];
 
-    /// <param name="worldType">The world.</param>
-    /// <param name="leadersCount">As many bosses or guardians have to fall there.</param>
+    /// <param name="leadersCount">The number of bosses or guardians to defeat there.</param>
     public sealed class WorldInfo(World.Type worldType, int leadersCount)
     {
         public readonly World.Type worldType = worldType;
@@ -69,8 +65,8 @@ public sealed partial class Adventure
         public bool IsGuardian => World.IsGuardian(worldType);
     }
 
-    /// <param name="revivalStartPrice">In soul coins. Each further revival costs more.</param>
-    /// <param name="finalChampion">Two of them follow the last guardian.</param>
+    /// <param name="revivalStartPrice">The price of the first revival, in soul coins.</param>
+    /// <param name="finalChampion">The champion of which two follow the final guardian.</param>
     public sealed class CycleInfo(int revivalStartPrice, int revivalAddPrice, LevelObjectType finalChampion)
     {
         public required WorldInfo[] worlds;
@@ -82,10 +78,10 @@ public sealed partial class Adventure
 
     public static class HardModeConstants
     {
-        /// <summary>As a share of the usual ones.</summary>
+        /// <summary>The reward bonus, as a fraction of the normal rewards.</summary>
         public const float kExtraRewards = 0.25f;
 
-        // No rule of the adventure reads these two.
+        // These two are not used by any rule.
         public const float kExtraDiffScaling = 1.3f;
         public const int kCursePriceMult = 3;
 
@@ -93,7 +89,7 @@ public sealed partial class Adventure
         const float _kBossSpeed = 1.2f;
         const float _kGuardianSpeed = 1.25f;
 
-        /// <summary>How fast the enemies of the current level are.</summary>
+        /// <summary>Returns the enemy speed multiplier for the current level.</summary>
         public static float GetSpeedMult()
         {
             if (G.levelMeta?.IsGuardian() ?? false)

@@ -2,7 +2,7 @@ using BossInfo = Brimquaver.Modes.BossLevelController.BossInfo;
 
 namespace Brimquaver.State;
 
-// Which level comes next, how hard it is, and who waits there. "The current world" is that of G.levelMeta.
+// Choosing the next level, its difficulty and its bosses. "The current world" is that of G.levelMeta.
 public sealed partial class Adventure
 {
     const int _kHardBaseDifficulty = 5;
@@ -11,12 +11,12 @@ public sealed partial class Adventure
 
     public CycleInfo GetCycleInfo(int cycleIndex) => kCycleInfos[cycleIndex];
 
-    /// <summary>Null for a world that the chapter doesn't lead through.</summary>
+    /// <summary>Returns a world's entry, or null if the chapter does not include it.</summary>
     public WorldInfo? GetWorldInfo(World.Type worldType) => GetCycleInfo().worlds.Get(GetWorldIndex(worldType));
 
     public WorldInfo? GetWorldInfo() => GetWorldInfo(CurrentWorld);
 
-    /// <summary>Its place in the chapter, or −1.</summary>
+    /// <summary>Returns a world's index in the chapter, or -1.</summary>
     public int GetWorldIndex(World.Type worldType) => GetCycleInfo().worlds.FindIndex(world => world.worldType == worldType);
 
     public int GetWorldIndex() => GetWorldIndex(CurrentWorld);
@@ -25,7 +25,7 @@ public sealed partial class Adventure
 
     public int GetWorldRequiredLeadersCount() => GetRequiredLeadersCount(CurrentWorld);
 
-    /// <summary>Whoever is good can fight as many champions after the leaders.</summary>
+    /// <summary>Returns the current world's number of bosses including the optional champions, one per required boss.</summary>
     public int GetWorldMaxLeadersCount() => GetWorldRequiredLeadersCount() * (World.IsGuardian(CurrentWorld) ? 1 : 2);
 
     public int GetDefeatedBosses(int worldIndex) => _bossesDefeated.Get(worldIndex);
@@ -34,14 +34,14 @@ public sealed partial class Adventure
 
     public int GetTotalDefeatedBosses() => _bossesDefeated.Sum();
 
-    /// <summary>The current one counts until its leaders are defeated.</summary>
+    /// <summary>Returns the number of worlds left, including the current one until its bosses are defeated.</summary>
     public int GetWorldsLeft()
     {
         bool isWorldDone = GetDefeatedBosses() >= GetWorldRequiredLeadersCount();
         return _bossesDefeated.Count - GetWorldIndex() - isWorldDone.Bit(1);
     }
 
-    /// <summary>Without guardians.</summary>
+    /// <summary>Returns a chapter's number of required bosses, excluding guardians.</summary>
     public int GetTotalLeadersCount(int cycleIndex)
     {
         return GetCycleInfo(cycleIndex).worlds.Where(static world => !world.IsGuardian).Sum(static world => world.leadersCount);
@@ -66,7 +66,7 @@ public sealed partial class Adventure
 
     public bool IsLastLevel() => GetWorldIndex() == GetCycleInfo().worlds.Length - 1;
 
-    /// <summary>From 0 to 1. Champions don't count.</summary>
+    /// <summary>Returns the fraction of required bosses defeated. Champions do not count.</summary>
     public float GetCompletionProgress()
     {
         WorldInfo[] worlds = GetCycleInfo().worlds;
@@ -74,7 +74,7 @@ public sealed partial class Adventure
         return (float)defeated / worlds.Sum(static world => world.leadersCount);
     }
 
-    /// <summary>Chooses the next level. There is none after the last one.</summary>
+    /// <summary>Sets <see cref="G.levelMeta"/> to the next level, or to null after the last one.</summary>
     public void SetLevelMeta()
     {
         G.levelMeta = null;
@@ -101,17 +101,17 @@ public sealed partial class Adventure
 
     public int GetDifficultyStep() => IsHard() ? 2 : 1;
 
-    /// <summary>The seconds that each survival level takes from those that follow.</summary>
+    /// <summary>Returns the seconds by which each survival level shortens the time limit of later ones.</summary>
     public int GetTimeDepleation() => IsHard() ? 6 : 3;
 
-    /// <summary>The last guardian is of level 0, and those before him are higher.</summary>
+    /// <summary>Returns the number of guardians that follow a world's guardian in the chapter.</summary>
     public int GetGuardianLevel(World.Type worldType)
     {
         List<World.Type> guardians = [.. GetCycleInfo().worlds.Select(static world => world.worldType).Where(World.IsGuardian)];
         return guardians.Count - 1 - guardians.IndexOf(worldType).Max(0);
     }
 
-    /// <summary>Who waits in the current boss level. Guardians come by themselves, all but the last.</summary>
+    /// <summary>Returns the bosses of the current boss level. Guardians other than the final one are placed by their level instead.</summary>
     public Queue<BossInfo> GetMiniBosses()
     {
         Queue<BossInfo> bosses = [];

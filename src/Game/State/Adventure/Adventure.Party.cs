@@ -2,10 +2,10 @@ using static Brimquaver.State.LibToken.LibType;
 
 namespace Brimquaver.State;
 
-// How the party gets what the adventure remembers of it, and the adventure what becomes of the party.
+// Copying state between the saved run and the live squad.
 public sealed partial class Adventure
 {
-    /// <summary>Makes the party ready for the next level of the adventure, and chooses that level.</summary>
+    /// <summary>Restores the squad from the run and selects the next level.</summary>
     public void Prepare()
     {
         if (!LibGeneral.I.onboarding.isTutorialCompleted.v)
@@ -34,7 +34,8 @@ public sealed partial class Adventure
     }
 
     /// <summary>
-    /// After a start of the game: whether the adventure that was left goes on. One that is won, or was left too often, is paid out.
+    /// Resumes an interrupted run at startup and returns true. A run that is won, or was abandoned too often, is paid out and cleared
+    /// instead.
     /// </summary>
     public bool TryResume()
     {
@@ -51,7 +52,7 @@ public sealed partial class Adventure
         return false;
     }
 
-    /// <summary>For whoever comes to the menu, in whatever way: nothing that the adventure has brought is lost.</summary>
+    /// <summary>Pays out the run if that has not happened yet, then clears it. Called on every return to the menu.</summary>
     public void Close()
     {
         if (!_isPaid)
@@ -66,8 +67,8 @@ public sealed partial class Adventure
     }
 
     /// <summary>
-    /// Takes down what the party has. A party that plays something else, or hasn't been made ready since the game was started,
-    /// is none of ours. Its armor counts at the exit: during the level the hero wears it, and whoever comes back begins the level anew.
+    /// Copies the squad's state into the run, unless the squad belongs to another mode or is not prepared. Armor is only recorded at a
+    /// level's exit, because an interrupted level restarts.
     /// </summary>
     public void OnLevelSquadChanged()
     {
@@ -83,14 +84,14 @@ public sealed partial class Adventure
         _epicBoosts.Clear();
         foreach (LevelSquad.BoostInfo boost in squad.boosts.Values)
         {
-            TakeDown(boost);
+            RecordBoost(boost);
         }
         _extraTokens.Clear();
         _extraTokens.AddRange(squad.abilities.Select(static ability => new TokenInfo(ability)));
         _extraTokens.AddRange(squad.extraHeroesUsed.Select(static id => new TokenInfo(LibHero.I.GetData(id)!)));
     }
 
-    /// <summary>Ends the adventure. Chapter and mode stay for the next one.</summary>
+    /// <summary>Clears the run, keeping the selected chapter and mode.</summary>
     public void Clear()
     {
         Load(MakeNext().Raw());
@@ -111,8 +112,8 @@ public sealed partial class Adventure
         }
     }
 
-    /// <summary>Once for each time that it was picked.</summary>
-    void TakeDown(LevelSquad.BoostInfo boost)
+    /// <summary>Records a boost, with one entry per level.</summary>
+    void RecordBoost(LevelSquad.BoostInfo boost)
     {
         if (boost.id.Group == LibAlchemy.BoostGroupType.REGULAR)
         {

@@ -2,14 +2,14 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State;
 
-// The end of each level.
+// Finishing a level.
 public sealed partial class Adventure
 {
-    /// <summary>In seconds. However long the chapter, nobody runs out of time before a level has begun.</summary>
-    const int _kLeastTime = 10;
+    /// <summary>The minimum time limit of a level, in seconds.</summary>
+    const int _kMinTime = 10;
 
-    /// <summary>A level was left through its exit.</summary>
-    /// <param name="milestonesCount">The bosses that were unlocked there, or defeated.</param>
+    /// <summary>Records a level that was left through its exit portal.</summary>
+    /// <param name="milestonesCount">The number of bosses unlocked in a survival level, or defeated in a boss level.</param>
     public void FinishPortal(int souls, int shards, int coins, int milestonesCount)
     {
         SetPenalty(0);
@@ -30,7 +30,7 @@ public sealed partial class Adventure
         }
         else
         {
-            _time.v = (_time.v - GetTimeDepleation()).Max(_kLeastTime);
+            _time.v = (_time.v - GetTimeDepleation()).Max(_kMinTime);
             _bossesUnlocked.v = milestonesCount;
         }
         milestonesCount.RunMany(() => LibAdventure.I.AddCompletedWorld(CurrentWorld, isBossLevel, isSave: false));
@@ -38,7 +38,7 @@ public sealed partial class Adventure
         LibAdventure.I.SaveData();
     }
 
-    /// <summary>Tells the cloud, which answers with the next rare chest.</summary>
+    /// <summary>Queues the level's transaction. The reply holds the next rare chest.</summary>
     void Report(bool isBossLevel, int milestonesCount)
     {
         JsonValue run = Raw();

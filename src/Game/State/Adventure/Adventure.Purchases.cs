@@ -1,21 +1,21 @@
 namespace Brimquaver.State;
 
-// What can be bought on the way. The offers that call this take the price.
+// Purchases during a run. The caller charges the price.
 public sealed partial class Adventure
 {
-    /// <summary>Heroes who always stay behind.</summary>
+    /// <summary>The number of heroes that do not count toward the revival limit.</summary>
     const int _kHeroesWithoutRevival = 3;
 
     public int GetRevivalsCount() => _extraTokens.Count(static token => token.lib.v == LibToken.LibType.HERO);
 
-    /// <summary>In soul coins.</summary>
+    /// <summary>Returns the price of the next revival, in soul coins.</summary>
     public int GetRevivalPrice()
     {
         CycleInfo cycle = GetCycleInfo();
         return UMath.ArithmeticSum(GetRevivalsCount() + 1, cycle.revivalStartPrice, cycle.revivalAddPrice);
     }
 
-    /// <summary>Somebody can take over when the hero falls, and the player can pay for it.</summary>
+    /// <summary>Returns true if another hero can take over and the player can afford it.</summary>
     public bool HasRespawn()
     {
         return GetRevivalsCount() < LibHero.I.GetHeroCount() - _kHeroesWithoutRevival && LibCurrency.I.SoulCoins >= GetRevivalPrice();
@@ -28,7 +28,7 @@ public sealed partial class Adventure
         LibAdventure.I.SaveData();
     }
 
-    /// <summary>Answers false when it was to be paid with an ad, and none is left.</summary>
+    /// <summary>Records a purchase. Returns false if it is paid with an ad and no ads are left.</summary>
     /// <param name="context">One of <see cref="PurchaseContext"/>.</param>
     public bool PurchaseWithContext(bool isAd, string context)
     {
@@ -45,7 +45,7 @@ public sealed partial class Adventure
         return true;
     }
 
-    /// <summary>What a purchase was for, as the cloud knows it.</summary>
+    /// <summary>The purchase names that the cloud expects.</summary>
     public static class PurchaseContext
     {
         public const string RefreshAbility = "refresh_ability";

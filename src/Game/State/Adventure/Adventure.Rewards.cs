@@ -2,10 +2,10 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State;
 
-// What levels and chests are worth, and what is paid in the end.
+// The rewards of levels and chests, and the final payout.
 public sealed partial class Adventure
 {
-    /// <summary>What a chest can hold.</summary>
+    /// <summary>The possible contents of a chest.</summary>
     static readonly (LibCurrency.Type Type, int Count)[] _kChestRewards =
     [
         (HUNTING_CARD_BOSS, 1),
@@ -24,7 +24,7 @@ public sealed partial class Adventure
 
     public int GetCoinsPerReward() => CurrentWorld == World.Type.EDGE ? 0 : 2;
 
-    /// <summary>As many rewards as there are in a whole chapter.</summary>
+    /// <summary>Returns the number of basic rewards in a whole chapter.</summary>
     public int GetBasicRewardsCount(int cycleIndex)
     {
         return 5 * GetTotalLeadersCount(cycleIndex) + 2 * GetTotalGuardiansCount(cycleIndex);
@@ -43,7 +43,7 @@ public sealed partial class Adventure
         return 3 * GetTotalLeadersCount(cycleIndex) + 2 * GetTotalGuardiansCount(cycleIndex);
     }
 
-    /// <summary>Draws what is in so many chests. It is paid with all the rest, when the adventure ends.</summary>
+    /// <summary>Rolls the contents of some chests. They are paid out when the run ends.</summary>
     public List<LibCurrency.Counter> MakeChestRewards(int count)
     {
         int cap = GetChestsRewardsCount(CycleIndex);
@@ -64,14 +64,14 @@ public sealed partial class Adventure
         return drawn;
     }
 
-    /// <summary>The first and the last guardian of a chapter have one.</summary>
+    /// <summary>Returns true if the current level has a rare chest: a chapter's first and last guardians do, while any are left.</summary>
     public bool IsRareChestAvailable()
     {
         World.Type firstGuardian = GetCycleInfo().worlds.First(static world => world.IsGuardian).worldType;
         return LibAdventure.I.GetChestsLeft() > 0 && (CurrentWorld == firstGuardian || IsLastLevel());
     }
 
-    /// <summary>Pays what the adventure has brought, once. From now on it is over, except on the screens that show it.</summary>
+    /// <summary>Pays out the run's rewards, once. The run is then saved as finished, but stays readable for the result screens.</summary>
     public Rewards FinishAdventure()
     {
         List<LibCurrency.Counter> currencies = [];
@@ -93,7 +93,7 @@ public sealed partial class Adventure
         return rewards;
     }
 
-    /// <summary>After the adventure is finished: whether it has completed a chapter that wasn't yet. The caller saves.</summary>
+    /// <summary>Records the chapter as completed if the run won it for the first time, and returns true if so. The caller saves.</summary>
     public bool TryIncCompletedChapter() => IsSuccess() && LibAdventure.I.TryCompleteChapter();
 
     static void Earn(List<LibCurrency.Counter> rewards, LibCurrency.Type type, int count)
@@ -110,8 +110,8 @@ public sealed partial class Adventure
         counter.count += count;
     }
 
-    /// <param name="currencies">One counter for each.</param>
-    /// <param name="completion">From 0 to 1.</param>
+    /// <param name="currencies">One counter per currency.</param>
+    /// <param name="completion">The run's progress from 0 to 1.</param>
     public sealed class Rewards(List<LibCurrency.Counter> currencies, float completion)
     {
         public readonly List<LibCurrency.Counter> currencies = currencies;

@@ -1,48 +1,48 @@
 namespace Brimquaver.State;
 
 /// <summary>
-/// The way through the worlds of one chapter, from level to level, until all leaders are defeated or the party is. The cloud makes
-/// each adventure; the party plays it, and after each level what it has is taken down here.
+/// One run through a chapter's worlds, until all bosses are defeated or the squad dies. The cloud creates the run, and the squad's
+/// state is recorded in it after each level.
 /// </summary>
 public sealed partial class Adventure : JsonSupport
 {
-    /// <summary>The cloud and the file know these by their numbers.</summary>
+    /// <summary>The game modes. The cloud and the save file store these numbers.</summary>
     public enum ModeType
     {
         NORMAL = 0,
         HARD = 1,
 
-        /// <summary>Pays at once, without any level.</summary>
+        /// <summary>Grants rewards immediately, without playing any level.</summary>
         TURBO = 2,
     }
 
     public const int kTempMaxCycleIndex = 5;
 
-    /// <summary>In soul coins.</summary>
+    /// <summary>The price of clearing a curse, in soul coins.</summary>
     public const int kCurseClearCost = 50;
 
-    /// <summary>From so many on, whoever has left the game in a fight doesn't come back to it.</summary>
+    /// <summary>The number of times a fight can be abandoned before the run can no longer be resumed.</summary>
     const int MaxPenalty = 3;
 
-    /// <summary>The part of each world in which the last survival level took place, by its number in the level file.</summary>
+    /// <summary>The id of the layout bundle that each world's last survival level used.</summary>
     public readonly Dict<World.Type, int> lastProceduralWorldBundleId = [];
 
-    /// <summary>These two also say what is played next.</summary>
+    /// <summary>The chapter. Together with the mode it also selects the next run.</summary>
     readonly Int _chapterInd = new(0);
     readonly Ref<ModeType> _mode = new(ModeType.NORMAL);
 
-    /// <summary>Abilities that were gained, and heroes who took over.</summary>
+    /// <summary>The abilities gained and the heroes who took over.</summary>
     readonly List<TokenInfo> _extraTokens = [];
 
-    /// <summary>The defeated leaders of each world, in the order of the chapter. Without worlds there is no adventure.</summary>
+    /// <summary>The number of defeated bosses per world, in chapter order. Empty if no run is active.</summary>
     readonly List<int> _bossesDefeated = [];
 
-    /// <summary>For each world, how many curses still lie on the level before each of its leaders.</summary>
+    /// <summary>The number of remaining curses, by world and then by boss.</summary>
     readonly List<List<int>> _curses = [];
     readonly List<LibAlchemy.RegularBoostID> _boosts = [];
     readonly List<LibAlchemy.EpicBoostID> _epicBoosts = [];
 
-    /// <summary>They wait in the next level.</summary>
+    /// <summary>The number of bosses unlocked for the next level.</summary>
     readonly Int _bossesUnlocked = new(0);
     readonly Int _hunterLevel = new(1);
     readonly Int _experience = new(0);
@@ -53,7 +53,7 @@ public sealed partial class Adventure : JsonSupport
     readonly List<LibCurrency.Counter> _basicRewards = [];
     readonly List<LibCurrency.Counter> _chestRewards = [];
 
-    /// <summary>The rewards are paid. Screens still show the adventure, but in the file it is over.</summary>
+    /// <summary>True once the rewards are paid. Screens can still read the run, but it is saved as finished.</summary>
     bool _isPaid;
 
     public Adventure()
@@ -80,10 +80,10 @@ public sealed partial class Adventure : JsonSupport
 
     public ModeType Mode => _mode;
 
-    /// <summary>The chapter, counted from 0.</summary>
+    /// <summary>The zero-based chapter index.</summary>
     public int CycleIndex => _chapterInd;
 
-    /// <summary>The seconds that each level begins with.</summary>
+    /// <summary>The time limit of the next level, in seconds.</summary>
     public int TimePerPortal => _time;
 
     public int HunterLevel => _hunterLevel;
@@ -102,12 +102,14 @@ public sealed partial class Adventure : JsonSupport
 
     public bool IsActive() => _bossesDefeated.Count > 0;
 
-    /// <summary>The last world is beaten.</summary>
+    /// <summary>Returns true if the last world is beaten.</summary>
     public bool IsSuccess() => IsActive() && _bossesDefeated[^1] >= GetCycleInfo().worlds[^1].leadersCount;
 
     public bool IsRelogAllowed() => Settings.I.adventurePenalty.Get() < MaxPenalty;
 
-    /// <summary>A level that can't be opened doesn't lock the player out: after a few attempts the adventure is over, and paid.</summary>
+    /// <summary>
+    /// Counts a level that failed to load as abandoned, so that after a few attempts the run is paid out instead of blocking the game.
+    /// </summary>
     public void OnLevelFailed() => SetPenalty(Settings.I.adventurePenalty.Get() + 1);
 
     public void SetMode(ModeType mode)
@@ -118,7 +120,7 @@ public sealed partial class Adventure : JsonSupport
         }
     }
 
-    /// <summary>Answers false for a chapter that isn't open yet, or is chosen already.</summary>
+    /// <summary>Selects a chapter. Returns false if it is locked or already selected.</summary>
     public bool SetChapterIndex(int index)
     {
         if (index == _chapterInd || !index.In(0, GetOpenChaptersCount()))
@@ -155,7 +157,7 @@ public sealed partial class Adventure : JsonSupport
 
     static void SetPenalty(int value) => Settings.I.adventurePenalty.Set(value);
 
-    /// <summary>No adventure, in the same chapter and mode.</summary>
+    /// <summary>Returns an inactive run with the same chapter and mode.</summary>
     Adventure MakeNext()
     {
         Adventure next = new();
@@ -164,7 +166,7 @@ public sealed partial class Adventure : JsonSupport
         return next;
     }
 
-    /// <summary>A hard chapter takes the normal one of the same number.</summary>
+    /// <summary>Returns the number of unlocked chapters. A hard chapter requires the same chapter in normal mode.</summary>
     int GetOpenChaptersCount()
     {
         int open = LibAdventure.I.GetCompletedChaptersCount() + 1;
@@ -177,7 +179,7 @@ public sealed partial class Adventure : JsonSupport
 
     int GetBasicReward(LibCurrency.Type type) => _basicRewards.Find(reward => reward.Is(type))?.count ?? 0;
 
-    /// <summary>A hero who took over, or an ability, as they were then.</summary>
+    /// <summary>A hero who took over or a gained ability, with its level and stars at that time.</summary>
     sealed class TokenInfo : LibToken.Descriptor
     {
         public readonly Int stars = new(0);
