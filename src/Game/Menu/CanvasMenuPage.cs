@@ -3,13 +3,13 @@ namespace Brimquaver.Menu;
 /// <summary>A full-screen page of the menu. <see cref="MenuController"/> shows one at a time.</summary>
 public abstract class CanvasMenuPage : CanvasSingleton
 {
-    /// <summary>What the player may want to spend here. The bar on top shows it.</summary>
+    /// <summary>The currencies that the top bar shows on this page.</summary>
     public List<LibCurrency.Type> prefDisplayCurrencies = [];
 
-    /// <summary>They stand below each other, where the page needs the room beside them.</summary>
+    /// <summary>True to stack the currencies vertically, for pages that need the width.</summary>
     public bool prefIsCurrenciesVertical;
 
-    /// <summary>Where the way back leads. A page that was opened by itself has none.</summary>
+    /// <summary>The page that the back button returns to. Set by <see cref="MenuController.ShowNextPage"/>, otherwise null.</summary>
     [Fresh]
     public CanvasMenuPage? prevPage;
 
@@ -42,7 +42,7 @@ public abstract class CanvasMenuPage : CanvasSingleton
     {
         Canvas.Build(typeof(T).Name, order: 0, page =>
         {
-            // The cover makes the canvas a page for the keyboard, with a focus of its own.
+            // The cover makes the canvas modal for the keyboard and gives it its own focus.
             page.Cover();
             page.GameObject.Add<T>(made => fill(made, page));
         }).Enabled = false;

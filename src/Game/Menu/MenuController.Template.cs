@@ -1,9 +1,9 @@
 namespace Brimquaver.Menu;
 
-// What belongs to the scene of the menu.
+// The template of the menu scene.
 public sealed partial class MenuController
 {
-    /// <summary>It brings the sun behind the hunter.</summary>
+    /// <summary>Shifts the background so that the sun is behind the hero.</summary>
     const float BackgroundShift = -462f;
 
     [Template(SceneSwitch.kSceneMenu)]

@@ -1,6 +1,6 @@
 namespace Brimquaver.Menu;
 
-/// <summary>Runs the menu: which of its pages is open, and the way into a level.</summary>
+/// <summary>The controller of the menu scene. It switches between pages and starts levels.</summary>
 public sealed partial class MenuController : GameController
 {
     const string Music = "menu";
@@ -13,19 +13,22 @@ public sealed partial class MenuController : GameController
     BackHighlight? _backHighlight;
     bool _isAccountWiped;
 
-    /// <summary>Null outside of the menu.</summary>
+    /// <summary>The scene's instance, or null outside the menu.</summary>
     public static new MenuController? I => GameController.I as MenuController;
 
-    /// <summary>None until the first frame.</summary>
+    /// <summary>The current page, or null before the first frame.</summary>
     public CanvasMenuPage? CurrentPage { get; private set; }
 
-    /// <summary>Opens a page. Its own way back stays as it was.</summary>
+    /// <summary>Opens a page without changing where its back button leads.</summary>
     public void ShowPage(CanvasMenuPage page) => ShowPage(page, fromPrevPage: false);
 
-    /// <summary>Opens a page that leads back to the current one.</summary>
+    /// <summary>Opens a page whose back button returns to the current one.</summary>
     public void ShowNextPage(CanvasMenuPage page) => ShowPage(page, fromPrevPage: true);
 
-    /// <summary>Leaves for a level, once the cover is closed and the cloud knows what the player has done. Callers prepare the level.</summary>
+    /// <summary>
+    /// Loads the level scene once the loading screen is up and the cloud is synchronized. The caller must set <see cref="G.levelMeta"/>
+    /// first.
+    /// </summary>
     public void LoadLevel(G.LevelContext.Type context)
     {
         Leave(() => SceneSwitch.LoadLevel(context, isFirstLoad: context != G.LevelContext.Type.ADVENTURE), isDimMusic: true);
@@ -38,7 +41,7 @@ public sealed partial class MenuController : GameController
         SceneSwitch.LoadLevelMaker();
     }
 
-    /// <summary>All texts are read anew, which takes a restart.</summary>
+    /// <summary>Saves the language and restarts the game to reload all texts.</summary>
     public void ChangeLanguage(Lang.SupportedLanguage language)
     {
         Settings.I.language.Set(language.Type.ToSetting());
@@ -56,7 +59,7 @@ public sealed partial class MenuController : GameController
 
         static void Restart()
         {
-            // A request that was under way has made a new backup by now.
+            // A request in flight may have written a new backup since the wipe.
             CloudAccount.DeleteLatest(PlayerState.Current.Folder);
             SceneSwitch.RestartGame();
         }
@@ -77,7 +80,7 @@ public sealed partial class MenuController : GameController
         NotificationsManager.ScheduleAdventure();
     }
 
-    /// <summary>Days and hours begin in the menu, not in the middle of a fight.</summary>
+    /// <summary>Runs the daily and hourly resets, which happen only in the menu and never during a fight.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();

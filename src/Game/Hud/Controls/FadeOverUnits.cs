@@ -8,10 +8,10 @@ public sealed class FadeOverUnits : Component
     /// <summary>Alpha per second.</summary>
     const float _kSpeed = 5f;
 
-    /// <summary>Figures reach this far beyond their colliders, in world units.</summary>
+    /// <summary>How far a unit's sprite extends beyond its collider, in world units.</summary>
     const float _kMargin = 0.5f;
 
-    /// <summary>It is on a canvas in the world, which the hero walks in front of. Only enemies fade it.</summary>
+    /// <summary>True on a world-space canvas. The hero is drawn in front of those, so only enemies fade them.</summary>
     public bool prefIsInWorld;
 
     Rect _rect = null!;

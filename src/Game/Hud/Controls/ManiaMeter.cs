@@ -2,15 +2,15 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>The grade of the hero's berserk, how long it lasts and how fast it makes him. Without berserk it isn't there.</summary>
+/// <summary>Shows the hero's mania (berserk) grade, its remaining time and its speed bonus. Hidden while the hero has no grade.</summary>
 public sealed class ManiaMeter : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed of the rays, in degrees per second.</summary>
     const float _kRayTurn = -40f;
 
     const string _kGrades = "DCBAS";
 
-    /// <summary>Lessons keep it away.</summary>
+    /// <summary>Set by the tutorial to keep the meter hidden.</summary>
     public bool isHidden;
 
     Rect _prefBody = null!;
@@ -23,7 +23,7 @@ public sealed class ManiaMeter : Component
     int _shownGrade = -1;
     int _shownPercent;
 
-    /// <summary>Hangs it on a page, at the right side.</summary>
+    /// <summary>Builds the meter in the top right corner of a page.</summary>
     public static ManiaMeter AddTo(Rect page)
     {
         Rect root = page.Place(TopRight(72f, 150f, 260f, 210f), "ManiaMeter");

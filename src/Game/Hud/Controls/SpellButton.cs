@@ -1,12 +1,12 @@
 namespace Brimquaver.Hud;
 
-/// <summary>A button for one of the hero's spells. It shows when the spell can be cast again, and the key that casts it too.</summary>
+/// <summary>Casts one of the hero's spells, and shows its cooldown and charges.</summary>
 public sealed class SpellButton : Control
 {
-    /// <summary>How bright the picture is right after the cast. It brightens halfway until the charge is back.</summary>
+    /// <summary>Icon brightness right after a cast. It rises halfway to full during the cooldown.</summary>
     const float _kDisabled = 0.5f;
 
-    /// <summary>A pointer nearer than this to the middle, in units of the canvas, points nowhere.</summary>
+    /// <summary>A click closer than this to the center, in canvas units, gives no aim direction.</summary>
     const float _kAimDistance = 50f;
 
     const float _kBounceTime = 0.05f;
@@ -14,21 +14,21 @@ public sealed class SpellButton : Control
 
     static readonly Color _spent = Color.White.Faded(0.3f);
 
-    /// <summary>What a press moves.</summary>
+    /// <summary>The part that bounces when pressed.</summary>
     public Rect _prefBody = null!;
     public Image _prefImg = null!;
     public Image _prefCd = null!;
 
-    /// <summary>Shines when the spell is ready.</summary>
+    /// <summary>The glow shown while the spell is ready.</summary>
     public Image _prefReady = null!;
 
-    /// <summary>The eye of fear.</summary>
+    /// <summary>The eye icon shown during the fear curse.</summary>
     public GameObject _prefCurse = null!;
 
-    /// <summary>The seconds that are left.</summary>
+    /// <summary>The remaining cooldown in seconds.</summary>
     public Label _prefTime = null!;
 
-    /// <summary>One for each charge but the first, which is the button itself.</summary>
+    /// <summary>One marker for each charge after the first.</summary>
     public List<Image> _prefCharges = [];
 
     readonly AnimXScale _bounce = new();
@@ -36,10 +36,10 @@ public sealed class SpellButton : Control
 
     public Spell? spell { get; private set; }
 
-    /// <summary>The share of the current charge that is still to come back. 0 while there is one.</summary>
+    /// <summary>Fraction of the cooldown that remains, or 0 while a charge is available.</summary>
     public float FillAmount { get; private set; }
 
-    /// <param name="bound">None makes the button do nothing.</param>
+    /// <param name="bound">The spell to cast, or null to make the button do nothing.</param>
     public void Init(Spell? bound)
     {
         spell = bound;
@@ -58,8 +58,8 @@ public sealed class SpellButton : Control
         ExecuteSpell(GetAimDirection(pointer.Position));
     }
 
-    /// <summary>Casts the spell, or lets the hero say why he can't.</summary>
-    /// <param name="direction">Zero leaves the aim to him.</param>
+    /// <summary>Casts the spell, or shows above the hero why it cannot be cast.</summary>
+    /// <param name="direction">The aim direction, or zero for automatic aim.</param>
     public void ExecuteSpell(Vector2 direction)
     {
         if (spell == null || TimeX.GetScale(TimeX.TimeLayer.HERO) <= 0f)
@@ -73,7 +73,7 @@ public sealed class SpellButton : Control
         _bounce.Play(0f);
     }
 
-    /// <summary>Why the spell can't be cast.</summary>
+    /// <summary>Shows on the hero's status bar that the spell is on cooldown or has no target.</summary>
     public void ShowRefusal(Spell refused)
     {
         if (refused.HasCD())
@@ -113,7 +113,7 @@ public sealed class SpellButton : Control
         ShowSeconds(isReady ? 0 : (shown.ChargeCooldownLeft / shown.cdMult.Value).CeilToInt());
     }
 
-    /// <summary>Short waits need no number.</summary>
+    /// <summary>Shows the remaining cooldown, except during the last second.</summary>
     void ShowSeconds(int seconds)
     {
         if (seconds != _secondsShown)

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A boost that can be taken on a hunt.</summary>
+/// <summary>The selectable card of a boost offered before a hunt.</summary>
 public sealed class ButtonHuntingBoost : SelectableCard
 {
     Image _prefIcon = null!;

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A hero or an ability that can be taken on a hunt.</summary>
+/// <summary>The selectable card of a hero or an ability offered before a hunt.</summary>
 public sealed class ButtonHuntingSquad : SelectableCard
 {
     TokenFrame _prefToken = null!;

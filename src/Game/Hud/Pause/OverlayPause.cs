@@ -2,20 +2,20 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>Pauses the level. It opens by itself whenever a hero is in play and the window has no focus.</summary>
+/// <summary>The pause screen. It also opens when the window loses focus while a hero is in play.</summary>
 public sealed class OverlayPause : CanvasSingleton
 {
     const float _kSlideTime = 0.15f;
     const float _kDarkness = 0.75f;
 
-    /// <summary>From so far the two sides come in.</summary>
+    /// <summary>Distance that each half slides in, in canvas units.</summary>
     const float _kSlideWay = 700f;
 
-    /// <summary>Then the gold between them lights up.</summary>
+    /// <summary>Seconds for the golden seam between the halves to fade in.</summary>
     const float _kMendTime = 0.25f;
     const float _kDrawnWidth = 1920f;
 
-    /// <summary>Above the level's interface, and below dialogs.</summary>
+    /// <summary>Above the HUD, below dialogs.</summary>
     const int _kOrder = 60;
 
     readonly List<AnimX> _playingAnims = [];
@@ -46,7 +46,7 @@ public sealed class OverlayPause : CanvasSingleton
             MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
             ShowRun();
             UserInterface.Current.Focus.Set(null);
-            // A wide window shows more than the sides were drawn for.
+            // Stretch the art in windows wider than it was drawn for.
             float width = MathF.Max(GetCanvas().Rect.Size.X / _kDrawnWidth, 1f);
             _prefShards.ForEach(shard => shard.Transform.LocalScale = new Vector2(width, 1f));
             SlideIn(_prefLeftSide, -_kSlideWay);
@@ -64,7 +64,7 @@ public sealed class OverlayPause : CanvasSingleton
         }
     }
 
-    /// <summary>Each of the two settings is turned over, so they stay different if they were.</summary>
+    /// <summary>Toggles music and sound effects separately, so they stay different if they were.</summary>
     public void OnSoundBtnClicked()
     {
         Settings.I.isMusicOn.Set(!Settings.I.isMusicOn.Get());
@@ -97,7 +97,7 @@ public sealed class OverlayPause : CanvasSingleton
     {
         if (!IsPaused() && LevelController.I is { IsPaused: true } or { IsHeroGone: true })
         {
-            // Another page has stopped the level already, or is about to.
+            // Another overlay has already paused the level, or is about to.
             return;
         }
         bool isLeft = GameHost.I.Controls.IsAway && InputMain.I?.Target != null;
@@ -117,10 +117,10 @@ public sealed class OverlayPause : CanvasSingleton
         base.OnDestroyed();
     }
 
-    /// <summary>Who fights, and how hard it is by now.</summary>
+    /// <summary>Shows the current hero and difficulty.</summary>
     void ShowRun()
     {
-        // The narrowest windows end in the middle of his face.
+        // The narrowest windows would cut the portrait in half.
         _prefHunter.GameObject.SetActive(GetCanvas().Rect.Size.X > 1700f);
         _prefHunter.SetData(LibHero.I.GetData((LevelController.CurrentHero?.data ?? LevelSquad.I.heroData).id)!);
         int difficulty = ((LevelController.I!.GetDifficultyScale() - 1f) / LevelController.kDifficultyLevelScale).Round();
@@ -145,7 +145,7 @@ public sealed class OverlayPause : CanvasSingleton
         anim.ForceAnimateFrame(0f, callUpdates: false);
     }
 
-    /// <summary>Hangs it below an object of the scene.</summary>
+    /// <summary>Builds the overlay as a child of <paramref name="scene"/>.</summary>
     public static void AddTo(GameObject scene)
     {
         GameObject page = scene.AddChild("OverlayPause");

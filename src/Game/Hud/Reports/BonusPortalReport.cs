@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A small card that tells what was behind a portal, or that there was nothing.</summary>
+/// <summary>A small card that shows the reward found behind a portal, or that there was none.</summary>
 public sealed class BonusPortalReport : Component
 {
     const float IconSize = 130f;
@@ -27,8 +27,8 @@ public sealed class BonusPortalReport : Component
         });
     }
 
-    /// <param name="counter">Null for nothing.</param>
-    /// <param name="delay">Until it pops up, in seconds.</param>
+    /// <param name="counter">The reward, or null if there was none.</param>
+    /// <param name="delay">Seconds until the card pops up.</param>
     public void Show(LibCurrency.Counter? counter, float delay)
     {
         LibToken.Data? token = counter?.GetData();

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>What a level has brought of a currency. Nothing is not worth a word.</summary>
+/// <summary>Shows how much of a currency a level earned. Stays hidden if the amount is zero.</summary>
 public sealed class LevelEarningReport : Component
 {
     Label _prefCount = null!;

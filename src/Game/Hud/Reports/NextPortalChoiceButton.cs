@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A world that the player can go on to.</summary>
+/// <summary>A card that offers the next world.</summary>
 public sealed class NextPortalChoiceButton : OfferCard
 {
     Image _prefIcon = null!;
@@ -19,7 +19,7 @@ public sealed class NextPortalChoiceButton : OfferCard
         });
     }
 
-    /// <summary>It is the only way on, and shines by itself.</summary>
+    /// <summary>Shows the world as the only choice, which is always highlighted.</summary>
     public void PrepareSimpleSelection(World.Type world)
     {
         _prefTitle.Text = World.GetTitle(world);

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>How many more of a token, or of a kind of enemy, count for a vision.</summary>
+/// <summary>Shows the progress made on one oracle vision: a token or enemy icon with a count.</summary>
 public sealed class OracleVisionUIProgress : Component
 {
     const float IconSize = 110f;

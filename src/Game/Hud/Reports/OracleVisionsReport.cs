@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>What a level has done for the oracle, side by side on a panel that is as wide as they need.</summary>
+/// <summary>A panel with the progress that a level made on the oracle's visions. It grows to fit its entries.</summary>
 public sealed class OracleVisionsReport : Component
 {
     Rect _prefVisions = null!;

@@ -3,7 +3,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>What a stage has brought, line by line. Whoever shows it moves on when the player has seen enough.</summary>
+/// <summary>The result screen of a stage, with one line for each reward. The caller decides what happens after it.</summary>
 public sealed class OverlayStageCompleted : CanvasSingleton
 {
     const int _kOrder = 45;
@@ -11,10 +11,10 @@ public sealed class OverlayStageCompleted : CanvasSingleton
     const float _kFirstLine = 0.15f;
     const float _kNextLine = 0.1f;
 
-    /// <summary>The letters of the title come from so far apart, in em.</summary>
+    /// <summary>Letter spacing at the start of the title animation, in em.</summary>
     const float _kTitleSpacing = 2f;
 
-    /// <summary>The player reads first.</summary>
+    /// <summary>Seconds until the continue button appears.</summary>
     const float _kExitDelay = 1f;
 
     const string _kSigns = "icons/signs.svg#";
@@ -22,17 +22,17 @@ public sealed class OverlayStageCompleted : CanvasSingleton
 
     static readonly Color _kNight = Color.Parse("#07171e");
 
-    /// <summary>Bonus, mania, no deaths, no hits.</summary>
+    /// <summary>The reward lines, in order: bonus, mania, no deaths, no hits.</summary>
     List<Line> _prefLines = [];
     Label _prefTitle = null!;
     Button _prefExitButton = null!;
     Action? _onExitCompleted;
 
-    /// <summary>That of the scene. It is made when somebody first asks for it.</summary>
+    /// <summary>The scene's instance, created on first use.</summary>
     public static OverlayStageCompleted I => GetInstance<OverlayStageCompleted>() ?? Canvas.Build("StageCompleted", _kOrder, Fill).Get<OverlayStageCompleted>()!;
 
-    /// <summary>Pays the player his souls, and shows for what.</summary>
-    /// <param name="titleOverride">In place of the usual title.</param>
+    /// <summary>Grants the souls in <paramref name="rewards"/> and shows the screen.</summary>
+    /// <param name="titleOverride">Replaces the default title unless empty.</param>
     public void Show(bool isSuccess, Rewards rewards, Action onExitCompleted, string titleOverride = "")
     {
         LibCurrency.I.Souls += rewards.bonusSouls + rewards.hitlessSouls + rewards.maniaSouls + rewards.zeroDeathsSouls;
@@ -68,7 +68,7 @@ public sealed class OverlayStageCompleted : CanvasSingleton
 
     static string GetMark(bool isReached) => _kSigns + (isReached ? "Check" : "Close");
 
-    /// <param name="grade">From 1. Less for none.</param>
+    /// <param name="grade">The mania grade, starting at 1. Zero or less means none.</param>
     static string GetGrade(int grade) => grade > 0 ? $"icons/ranks.svg#FontMania{K.ManiaGrades.GetLetter(grade - 1)}" : GetMark(isReached: false);
 
     void ShowExit()
@@ -96,14 +96,14 @@ public sealed class OverlayStageCompleted : CanvasSingleton
         });
     }
 
-    /// <summary>Only the souls are paid here. The rest is shown, and the caller's to give.</summary>
+    /// <summary>The rewards of a stage. The overlay grants only the souls; the caller must grant the rest.</summary>
     public sealed class Rewards
     {
         public int bonusSouls;
         public bool hasRune;
         public int bonusRevivalTears;
 
-        /// <summary>The best grade, from 1 to 5.</summary>
+        /// <summary>The highest mania grade reached, from 1 to 5.</summary>
         public int maxMania;
         public int maniaSouls;
         public int zeroDeathsSouls;
@@ -112,7 +112,7 @@ public sealed class OverlayStageCompleted : CanvasSingleton
         public int hitlessCarbo;
     }
 
-    /// <summary>What it is about, how well that went, what it brings besides souls, and its souls.</summary>
+    /// <summary>One reward line: category icon, result mark, extra reward and souls.</summary>
     sealed class Line
     {
         readonly Image _mark;

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A hunter who would take over, and what that costs.</summary>
+/// <summary>The card of a hero who can replace the dead one, with the revival price.</summary>
 public sealed class AscensionBtn : OfferCard
 {
     public static readonly Vector2 kSize = new(380f, 654f);
@@ -10,7 +10,7 @@ public sealed class AscensionBtn : OfferCard
     const float HunterScale = 150f;
     const float PopTime = 0.3f;
 
-    /// <summary>The usual red is lost on amber.</summary>
+    /// <summary>Color of an unaffordable price on a highlighted card, where the usual red is unreadable.</summary>
     static readonly Color _kTooMuchOnAmber = Color.Parse("#b3101c");
 
     HeroFigure _prefHunter = null!;
@@ -48,7 +48,7 @@ public sealed class AscensionBtn : OfferCard
         this.Delay(delay, Appear, isFixed: false, TimeX.TimeLayer.NONE);
     }
 
-    /// <summary>The price shakes its head.</summary>
+    /// <summary>Shakes the price to show that the player cannot afford it.</summary>
     public void AnimateRefusal() => _prefAction.Transform.MakeShake().Play();
 
     public void AnimateClose() => Transform.Shrink(PopTime);

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A hunter has fallen. The player has a few seconds to send another one.</summary>
+/// <summary>The revival screen: after the hero dies, the player has a few seconds to pick a replacement.</summary>
 public sealed class CanvasAscension : CanvasSingleton
 {
     const int Order = 30;
@@ -29,8 +29,8 @@ public sealed class CanvasAscension : CanvasSingleton
 
     public static CanvasAscension I => GetInstance<CanvasAscension>() ?? Canvas.Build("Ascension", Order, Fill).Get<CanvasAscension>()!;
 
-    /// <param name="onSelected">Brings the hunter in. The player has paid for him.</param>
-    /// <param name="onTimeIsUp">Nobody comes.</param>
+    /// <param name="onSelected">Called with the chosen hero after the price has been paid.</param>
+    /// <param name="onTimeIsUp">Called if the countdown ends without a choice.</param>
     public void AnimateRevival(Action<LibHero.Data> onSelected, Action onTimeIsUp)
     {
         _onFinalAction = onSelected;
@@ -90,7 +90,7 @@ public sealed class CanvasAscension : CanvasSingleton
         base.OnDestroyed();
     }
 
-    /// <summary>Those who have fallen in this run come last.</summary>
+    /// <summary>Returns the IDs of the heroes to offer. Heroes already used in this run are included only if needed to fill the cards.</summary>
     static List<string> FindCandidates(int places)
     {
         List<string> candidates = [.. LibCollection.I.GetSortedIds(LibToken.LibType.HERO)];
@@ -157,7 +157,7 @@ public sealed class CanvasAscension : CanvasSingleton
         _onFinalAction?.Invoke(selected.Data);
     }
 
-    /// <summary>The chosen one stays a little longer than the others.</summary>
+    /// <summary>Closes the screen. The selected card disappears slightly after the others.</summary>
     void Close(AscensionBtn? selected)
     {
         _animTimer.Stop(AnimX.StopType.STOP);

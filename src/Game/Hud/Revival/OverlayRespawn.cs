@@ -3,8 +3,8 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.Hud;
 
 /// <summary>
-/// The last seconds of a level whose hero has fallen. Unless somebody calls <see cref="Revive"/> by then, it is lost. Adventures have a
-/// page of their own for this, on which the player picks who comes.
+/// A countdown after the hero's death. The level is lost unless <see cref="Revive"/> is called before it ends. Adventures use <see
+/// cref="CanvasAscension"/> instead.
 /// </summary>
 public sealed class OverlayRespawn : CanvasSingleton
 {
@@ -29,7 +29,7 @@ public sealed class OverlayRespawn : CanvasSingleton
         _anim.Play(startFrom: 0f);
     }
 
-    /// <summary>The level goes on.</summary>
+    /// <summary>Stops the countdown and resumes the level.</summary>
     public void Revive()
     {
         _anim.Stop(AnimX.StopType.STOP);

@@ -3,8 +3,8 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.Hud;
 
 /// <summary>
-/// How near the next leader of the world is. Each has a part of the bar with his sign at its end; when all are unlocked, the champions
-/// fill it once more in gold.
+/// Shows the progress toward unlocking the world's bosses, with one segment and milestone icon for each. Once all are unlocked, the bar
+/// fills again in gold for the champions.
 /// </summary>
 public sealed class BossUnlockBar : Component
 {
@@ -42,8 +42,8 @@ public sealed class BossUnlockBar : Component
         });
     }
 
-    /// <param name="totalCount">The leaders of the world.</param>
-    /// <param name="unlockedCount">Those who were defeated before.</param>
+    /// <param name="totalCount">The number of bosses in the world.</param>
+    /// <param name="unlockedCount">The number of bosses already defeated.</param>
     public void Prepare(int totalCount, int unlockedCount)
     {
         Rect bar = Get<Rect>()!;
@@ -61,14 +61,14 @@ public sealed class BossUnlockBar : Component
         SetProgress(0f);
     }
 
-    /// <param name="progress">From 0 to 1 for the leaders, and on to 2 for the champions.</param>
+    /// <param name="progress">0 to 1 for the regular bosses, 1 to 2 for the champions.</param>
     public void SetProgress(float progress)
     {
         _prefRegular.Value = progress;
         _prefGolden.Value = progress - 1f;
     }
 
-    /// <summary>Somebody was unlocked.</summary>
+    /// <summary>Plays the unlock animation on a milestone.</summary>
     public void Highlight(int index, bool isRegular)
     {
         if (_milestones.Get(index) is not { } milestone)

@@ -1,6 +1,6 @@
 namespace Brimquaver.Hud;
 
-/// <summary>Something on a page that pops up, and fades again after a while if it has a time to stay.</summary>
+/// <summary>Animates a HUD element: it pops in and optionally fades out after a delay.</summary>
 public sealed class Notice
 {
     const float _kPopTime = 0.25f;
@@ -12,8 +12,8 @@ public sealed class Notice
     readonly AnimXColor _fading;
     Action? _onFaded;
 
-    /// <param name="from">It starts so much larger.</param>
-    /// <param name="stay">In seconds. Without a time it stays until it is hidden.</param>
+    /// <param name="from">The scale at the start of the pop animation.</param>
+    /// <param name="stay">Seconds until it fades out, or 0 to stay until <see cref="Hide"/> is called.</param>
     public Notice(Rect rect, float from, float stay = 0f)
     {
         _rect = rect;
@@ -26,8 +26,8 @@ public sealed class Notice
 
     public bool IsShown => _rect.GameObject.IsActive;
 
-    /// <summary>From the beginning, even if it is there already.</summary>
-    /// <param name="onFaded">Isn't called when somebody hides it first.</param>
+    /// <summary>Shows the element, restarting the animation if it is already visible.</summary>
+    /// <param name="onFaded">Called after the fade-out, unless <see cref="Hide"/> is called first.</param>
     public void Show(Action? onFaded = null)
     {
         _onFaded = onFaded;

@@ -2,12 +2,12 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Hud;
 
-// The time is up: the clock strikes the hero, each time harder. And the flash when a leader is unlocked or defeated.
+// The lightning that strikes the hero once time has run out, and the screen flash when a boss is unlocked or defeated.
 public sealed partial class OverlayLevel
 {
     const float _kStrikeDelay = 0.15f;
 
-    /// <summary>Each strike takes so much more of the hero's health.</summary>
+    /// <summary>Each strike deals this much more than the previous one, as a fraction of the hero's maximum health.</summary>
     const float _kStrikeShare = 0.05f;
 
     static readonly Color _kOutOfTime = Color.Parse("#ff7a7a");
@@ -16,7 +16,7 @@ public sealed partial class OverlayLevel
     VFXTimerStrike? _timerStikeMagic;
     AnimXColor[]? _animsBossFlash;
 
-    /// <summary>In the level, where the lightning comes from.</summary>
+    /// <summary>The timer's position in world space, where the lightning starts.</summary>
     Vector2 TimerPlace => GameCamera.I!.cameraObj.ToWorld(_prefTimerText.Rect.ScreenBox.Center);
 
     public void RestoreNormalTimer()
@@ -25,7 +25,7 @@ public sealed partial class OverlayLevel
         _prefTimerText.Color = null;
     }
 
-    /// <summary>Once for each time that the clock has run out.</summary>
+    /// <summary>Shakes the timer and strikes the hero. Called each time the timer runs out.</summary>
     public void TryPulseTimer()
     {
         if (LevelController.I?.timerInfo == null)
@@ -38,7 +38,7 @@ public sealed partial class OverlayLevel
         this.Delay(_kStrikeDelay, StrikeHero, isFixed: false, ENVIRONMENT);
     }
 
-    /// <param name="dmgPercent">Of all health that the target can have. 1 is all of it.</param>
+    /// <param name="dmgPercent">The damage as a fraction of the target's maximum health.</param>
     public void StrikerTimeHero(Unit target, Vector2 origin, float dmgPercent)
     {
         if (target.CanDamage() && target.CurrentHealth > 0)
@@ -49,7 +49,7 @@ public sealed partial class OverlayLevel
         _timerStikeMagic?.SetOrigin(origin);
     }
 
-    /// <summary>The world goes dark for a moment, and all in front of it flashes.</summary>
+    /// <summary>Briefly darkens the background and flashes the foreground.</summary>
     public void AnimateBgFlash()
     {
         _animsBossFlash ??=
@@ -96,7 +96,7 @@ public sealed partial class OverlayLevel
         StrikerTimeHero(hero, TimerPlace, timer.pulsedCount * _kStrikeShare);
     }
 
-    /// <summary>Lightning that still strikes follows the hero.</summary>
+    /// <summary>Keeps an active lightning bolt attached to the hero and the timer.</summary>
     void LeadStrike()
     {
         if (_timerStikeMagic is { GameObject.IsActive: true } strike && strike.Exists())

@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-// Where everything stands.
+// The layout of the HUD.
 public sealed partial class OverlayLevel
 {
-    /// <summary>Below the pages that stop the level.</summary>
+    /// <summary>Below all overlays that pause the level.</summary>
     const int _kOrder = 10;
     const float _kPlateHeight = 52f;
 
@@ -44,7 +44,7 @@ public sealed partial class OverlayLevel
     Notice _announcement = null!;
     Notice _levelUp = null!;
 
-    /// <summary>Hangs it below an object of the scene. The level's controller has to be there already.</summary>
+    /// <summary>Builds the HUD as a child of <paramref name="scene"/>. The level controller must already exist.</summary>
     public static void AddTo(GameObject scene)
     {
         GameObject page = scene.AddChild("OverlayLevel");

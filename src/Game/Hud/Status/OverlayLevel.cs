@@ -1,18 +1,18 @@
 namespace Brimquaver.Hud;
 
 /// <summary>
-/// What the player sees of a level's state: the time, the tempo and the difficulty, the way to the next leader, the level of the party
-/// and what the run has earned. It knows no rules; the level and its mode tell it what has happened.
+/// The main HUD: health, timer, tempo, difficulty, boss progress, squad level and earned currencies. It contains no game rules; the
+/// level controller notifies it of changes.
 /// </summary>
 public sealed partial class OverlayLevel : CanvasSingleton
 {
-    /// <summary>The tones of the experience bar, from low to high.</summary>
+    /// <summary>The number of experience sounds, which rise in pitch as the bar fills.</summary>
     const int _kExperienceTones = 8;
 
-    /// <summary>Somebody waits for the end of the level-up banner, though it had to go.</summary>
+    /// <summary>The callback of an unfinished level-up banner. If the HUD is hidden meanwhile, <see cref="Show"/> replays the banner.</summary>
     Action? _pendingLevelUp;
 
-    /// <summary>Texts are only made when their numbers change.</summary>
+    /// <summary>Cached so that strings are allocated only when the value changes.</summary>
     int _shownSeconds = -1;
     (int Health, int Most) _shownLife;
 
@@ -41,7 +41,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
         ClearLevelUpAnims();
     }
 
-    /// <summary>A banner for the new level. While there is one already, nothing happens.</summary>
+    /// <summary>Shows the level-up banner. Does nothing if it is already showing.</summary>
     public void AnimateLevelUp(Action onAnimCompleted)
     {
         if (_levelUp.IsShown)
@@ -77,7 +77,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
         SFX.Play("world_defeated");
     }
 
-    /// <param name="seconds">Time that is taken away isn't shown.</param>
+    /// <param name="seconds">The time gained. Zero and negative values are not shown.</param>
     public void AnimateExtraTime(int seconds)
     {
         if (seconds > 0)
@@ -112,7 +112,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
         _prefEpicBar.Get<Rect>()!.FlashLight(Color.Parse("#d9a8ff"), new Vector2(170f, 44f), time: 0.6f);
     }
 
-    /// <param name="totalProgress">Of all leaders and champions of the world, from 0 to 1.</param>
+    /// <param name="totalProgress">Progress over all of the world's bosses and champions, from 0 to 1.</param>
     public void SetBossProgress(float totalProgress) => _prefBossUnlockBar.SetProgress(2f * totalProgress);
 
     public void HideBossBar() => _prefBossUnlockBar.GameObject.SetActive(false);
@@ -129,7 +129,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
         _difficulty.Show();
     }
 
-    /// <summary>What the run has of a currency by now. Hunts earn none.</summary>
+    /// <summary>Shows the amount of a currency earned in this run. Does nothing in hunts, which earn none.</summary>
     public void UpdateCurrency(LibCurrency.Type currency, int count)
     {
         if (G.levelContext.type != G.LevelContext.Type.HUNTING && _prefCurrencies.GetValueOrDefault(currency) is { } label)

@@ -3,13 +3,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>Explains mania on two pages. The level stands still until the player has read them.</summary>
+/// <summary>Explains mania on two pages, and pauses the level until the player has read them.</summary>
 public sealed class OverlayManiaTutorial : CanvasSingleton
 {
-    /// <summary>As the oracle: above the level's interface, and below its pause.</summary>
+    /// <summary>Above the HUD, below the pause overlay.</summary>
     const int _kOrder = 15;
 
-    /// <summary>Clicks and keys that were meant for the fight don't turn the page.</summary>
+    /// <summary>Seconds during which input is ignored, so that presses meant for the fight don't turn the page.</summary>
     const float _kReadingTime = 0.4f;
 
     static readonly Color _kNight = Color.Parse("#0b0a1e");

@@ -2,13 +2,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-// What the two pages look like: the opening of a chapter, and a line of the oracle above the level.
+// The layout of the chapter intro and of the oracle's message panel.
 public sealed partial class OverlayStory
 {
-    /// <summary>Above the level's interface, and below its pause.</summary>
+    /// <summary>Above the HUD, below the pause overlay.</summary>
     const int _kOrder = 15;
 
-    /// <summary>From so far above the oracle and her words come down.</summary>
+    /// <summary>Distance that the oracle slides down when she appears, in canvas units.</summary>
     const float _kOracleWay = 90f;
     const float _kTextWay = 30f;
     const float _kSinkTime = 0.35f;

@@ -2,10 +2,7 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Hud;
 
-/// <summary>
-/// The voice of the oracle. It opens a chapter with a few words, and speaks up in the middle of a level, line by line. All that happens
-/// in the level waits until the player has read.
-/// </summary>
+/// <summary>Shows chapter intros and the oracle's messages during a level. The level is paused until the player has read them.</summary>
 public sealed partial class OverlayStory : CanvasSingleton
 {
     const float _kTitleDelay = 1.5f;
@@ -13,35 +10,34 @@ public sealed partial class OverlayStory : CanvasSingleton
     const float _kQuoteDelay = 0.25f;
     const float _kQuoteTime = 2.75f;
 
-    /// <summary>Clicks and keys that were meant for the fight don't turn the page.</summary>
+    /// <summary>Seconds during which input is ignored, so that presses meant for the fight don't dismiss a message.</summary>
     const float _kReadingTime = 0.5f;
 
     readonly AnimXFloat _animLeave = new(0.4f, 0f, 1f, UMath.Easing.IN_QUAD, isFixedUpdate: false);
     readonly Queue<(string Text, Action? OnRead)> _tutorialTexts = [];
 
-    /// <summary>The part of the chapter's opening that a click brings to its end.</summary>
+    /// <summary>The current animation of the chapter intro. A click skips to its end.</summary>
     AnimX? _anim;
 
-    /// <summary>For the next click.</summary>
+    /// <summary>Called on the click that dismisses the current intro or message.</summary>
     Action? _onFinished;
 
-    /// <summary>The player reads a line that a click takes away.</summary>
     bool _isMessageShown;
 
     bool _isClickIgnored;
     bool _hasOracleVoiced;
 
-    /// <summary>That of the scene. It is made when the oracle has something to say.</summary>
+    /// <summary>Returns the scene's instance, creating it if necessary.</summary>
     public static OverlayStory Create()
     {
         OverlayStory story = GetInstance<OverlayStory>() ?? Template.Find(AddressLib.Level.overlayStory)!.Make().Get<OverlayStory>()!;
-        // It may have to speak before the rest of its scene stands.
+        // The overlay can be used while its scene is still being built.
         story.EnsureCreated();
         return story;
     }
 
-    /// <summary>Opens the chapter that begins with this level.</summary>
-    /// <param name="onEnded">The level may begin.</param>
+    /// <summary>Shows the intro of the chapter that starts with this level.</summary>
+    /// <param name="onEnded">Called when the player dismisses the intro.</param>
     public void ShowIntro(Action onEnded)
     {
         int chapter = LevelController.I?.IsTutorial == true ? 0 : Adventure.I.CycleIndex + 1;
@@ -50,7 +46,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         _onFinished = () => EndIntro(onEnded);
     }
 
-    /// <summary>The title types itself out. Then the quote lights up.</summary>
+    /// <summary>Types out the chapter title, then fades in the quote.</summary>
     public void ShowIntro(int chapter, string desc, string descTag)
     {
         _prefGroupMessage.GameObject.SetActive(false);
@@ -68,11 +64,11 @@ public sealed partial class OverlayStory : CanvasSingleton
         _anim.Play();
     }
 
-    /// <summary>Adds a line that is shown after all others.</summary>
-    /// <param name="onRead">Called when the player goes on.</param>
+    /// <summary>Adds a message to the end of the queue.</summary>
+    /// <param name="onRead">Called when the player dismisses the message.</param>
     public void QueueTutorial(string text, Action? onRead = null) => _tutorialTexts.Enqueue((text, onRead));
 
-    /// <summary>Shows the next line, in place of one that is still there.</summary>
+    /// <summary>Shows the next queued message, replacing the current one.</summary>
     public void ShowTutorialText()
     {
         if (!_tutorialTexts.TryDequeue(out (string Text, Action? OnRead) message))
@@ -108,7 +104,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         ShowTutorialText();
     }
 
-    /// <summary>While another line is being read, this one waits for its turn.</summary>
+    /// <summary>Shows a message now, or queues it if another one is showing.</summary>
     public void TryShowTutorial(string text, Action? onRead = null)
     {
         QueueTutorial(text, onRead);
@@ -143,7 +139,7 @@ public sealed partial class OverlayStory : CanvasSingleton
             TimeX.RemoveTimeScale(this);
         }
         action?.Invoke();
-        // The action may have had more to say.
+        // The callback may have shown another message.
         if (_isMessageShown)
         {
             return;
@@ -164,7 +160,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         SetVisible(false, animate: false);
     }
 
-    /// <summary>Asks for a click only when a click turns the page.</summary>
+    /// <summary>Shows the continue hint only while a click would advance.</summary>
     protected override void OnFrame()
     {
         _prefTxtIntroHint.Enabled = _anim is not { IsPlaying: true };
@@ -177,7 +173,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         base.OnDestroyed();
     }
 
-    /// <summary>The level stands still, so that keys turn the pages.</summary>
+    /// <summary>Shows the overlay, pauses the level and takes the keyboard focus.</summary>
     void Open()
     {
         SetVisible(true, animate: false);
@@ -195,14 +191,14 @@ public sealed partial class OverlayStory : CanvasSingleton
         _animLeave.Play(startFrom: 0f);
     }
 
-    /// <summary>Moves the oracle and the text back along the way they came in.</summary>
+    /// <summary>Moves the oracle and the text up: 0 is their resting position, 1 is where they slide in from.</summary>
     void Lift(float share)
     {
         _prefGroupOracle.SetPosY(_kOracleWay * share);
         _prefGroupText.SetPosY(_kTextWay * share);
     }
 
-    /// <summary>What is not typed yet takes its room already, so that nothing moves.</summary>
+    /// <summary>Shows part of the title. The rest is transparent, which keeps the layout stable.</summary>
     void Type(string title, float progress)
     {
         int typed = (progress * (2f - progress) * title.Length).Round();

@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-// What lies between two levels.
+// The layout and animations of the transition screen.
 public sealed partial class CanvasPortalTransition
 {
-    /// <summary>Above the level's interface, and below dialogs.</summary>
+    /// <summary>Above the HUD, below dialogs.</summary>
     const int Order = 30;
 
     const float CardScaleOnMap = 1.26f;
@@ -30,7 +30,7 @@ public sealed partial class CanvasPortalTransition
     GameObject _prefHint = null!;
     Button _prefClickArea = null!;
 
-    /// <summary>Hangs it below an object of the scene. The level's controller has to be there already.</summary>
+    /// <summary>Builds the canvas as a child of <paramref name="scene"/>. The level controller must already exist.</summary>
     public static void AddTo(GameObject scene)
     {
         GameObject page = scene.AddChild("PortalTransition");
@@ -41,7 +41,7 @@ public sealed partial class CanvasPortalTransition
         page.Add<CanvasPortalTransition>();
     }
 
-    /// <summary>Most levels end without a word about it, so the pages are only made when they are needed.</summary>
+    /// <summary>Builds the pages on first use, since most levels never show them, and hides them all.</summary>
     void Prepare()
     {
         if (!_isPrepared.Block(true))
@@ -82,7 +82,7 @@ public sealed partial class CanvasPortalTransition
         _prefTimeDepleated = _prefGroupTimer.Title("", 96f, Middle(300f, 120f).Moved(0f, 180f)).In(Kit.Red);
     }
 
-    /// <summary>The night gives way to a world.</summary>
+    /// <summary>Replaces the night backdrop with that of a world.</summary>
     void ShowWorld(World.Type world)
     {
         _prefBackdrop.Show(world);
@@ -114,7 +114,7 @@ public sealed partial class CanvasPortalTransition
         _prefHint.SetActive(true);
     }
 
-    /// <summary>The next fight comes out of the map.</summary>
+    /// <summary>Shows an enlarged copy of the next fight's card over the map.</summary>
     void ShowCard(CanvasPortalTransition_WorldCard card)
     {
         _prefWorldCard.GameObject.SetActive(true);

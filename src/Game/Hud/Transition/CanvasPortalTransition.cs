@@ -2,9 +2,7 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Hud;
 
-/// <summary>
-/// Covers the end of every level, and leads the run on to its next level or back to the menu. It knows no rules of the run.
-/// </summary>
+/// <summary>The screen between levels. It covers the finished level, shows the run's progress and continues to the next level or the menu.</summary>
 public sealed partial class CanvasPortalTransition : CanvasSingleton
 {
     const float _kMapClickDelay = 1f;
@@ -14,15 +12,15 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
 
     static readonly string[] PictureGroups = ["night", "leaders", "menu"];
 
-    /// <summary>What a click does now. Null while something moves.</summary>
+    /// <summary>The current click handler, or null while clicks are ignored.</summary>
     Action? _onClicked;
     bool _isLeaving;
 
-    /// <summary>Null outside of levels.</summary>
+    /// <summary>The scene's instance, or null outside levels.</summary>
     public static CanvasPortalTransition? I => GetInstance<CanvasPortalTransition>();
 
-    /// <summary>After a survival level, which takes time from all that follow.</summary>
-    /// <param name="animTime">Until the level is covered, in seconds.</param>
+    /// <summary>Plays the transition after a survival level, which shortens the time limit of later levels.</summary>
+    /// <param name="animTime">Seconds to fade in over the level.</param>
     public void AnimateFromMinions(float animTime)
     {
         int lost = Adventure.I.GetTimeDepleation();
@@ -39,8 +37,8 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         }
     }
 
-    /// <summary>After leaders or a guardian, as long as the run goes on: the map, the visions, and the preparation.</summary>
-    /// <param name="defeatedBosses">In the level that was left. The run knows of them already.</param>
+    /// <summary>Plays the transition after a boss level: the map, the visions and then the preparation page.</summary>
+    /// <param name="defeatedBosses">Bosses defeated in the finished level. The run's totals already include them.</param>
     public void AnimateFromBoss(int defeatedBosses)
     {
         Appear(FadeTime, onCovered: null);
@@ -54,7 +52,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         }
     }
 
-    /// <summary>The run is over.</summary>
+    /// <summary>Shows the results at the end of a run.</summary>
     public void AnimateCompleted(bool isSuccess, float animTime)
     {
         Appear(animTime, () =>
@@ -65,7 +63,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         ShowWorld(G.levelMeta!.Visual);
     }
 
-    /// <summary>A cover for levels that belong to no run. The caller changes the scene.</summary>
+    /// <summary>Only covers the screen, for levels outside a run. The caller changes the scene.</summary>
     public void AnimateSimple(float animTime) => Appear(animTime, onCovered: null);
 
     protected override void OnCreated()
@@ -74,7 +72,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         SetVisible(false, animate: false);
         if (G.levelContext.type != G.LevelContext.Type.TEST || LevelController.I is { IsTutorial: true })
         {
-            // The view dives into the portal without a halt.
+            // Preload the art so that the exit zoom doesn't stutter.
             PictureGroups.ForEach(AddressManager.I.Prepare);
         }
         if (LevelController.I is { } level && G.levelContext.type == G.LevelContext.Type.ADVENTURE)
@@ -90,7 +88,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         base.OnDestroyed();
     }
 
-    /// <summary>The seconds of the next level.</summary>
+    /// <summary>Returns the time limit of the next level, in seconds.</summary>
     static int GetTime() => Adventure.I.TimePerPortal + LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.TIME).FloorToInt();
 
     static string GetDistanceText()
@@ -99,7 +97,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         return worlds > 0 ? G.lang.edgeIsAwayF.Format(worlds) : G.lang.youReachedTheEdge;
     }
 
-    /// <summary>Only once: the cover needs a moment to close.</summary>
+    /// <summary>Loads the run's next level. Repeated calls during the loading screen's fade are ignored.</summary>
     void LoadNextLevel()
     {
         if (_isLeaving.Block(true))
@@ -110,7 +108,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         Adventure.I.SetLevelMeta();
         if (G.levelMeta == null)
         {
-            // A world without such a level ends the run, and not the game.
+            // The world has no suitable level, so return to the menu instead of crashing.
             G.levelMeta = left;
             LevelController.I!.LoadMenu();
             return;
@@ -124,14 +122,14 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     {
         Prepare();
         _onClicked = null;
-        // One page follows another without a glimpse of the level.
+        // Don't fade in again if already visible, or the level would show through.
         float from = GetCanvas().Enabled ? 1f : 0f;
         SetVisible(true, animate: false);
         AnimateCanvasGroup(animTime.Max(0.01f), from, 1f, () => EndLevel(onCovered), NONE);
         UserInterface.Current.Focus.Set(_prefClickArea);
     }
 
-    /// <summary>Nobody sees the level any more, and the keys belong to the pages.</summary>
+    /// <summary>Pauses the level once it is covered, so that the keys control only the UI.</summary>
     void EndLevel(Action? onCovered)
     {
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);

@@ -3,7 +3,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>The end of a run, click by click: the news, the chests that were missed, and what it has brought.</summary>
+/// <summary>The results of a run. Each click advances through the announcements, the missed chests and the rewards.</summary>
 public sealed class CanvasPortalTransition_Completed : Component
 {
     const float TimeUntilClicks = 0.25f;
@@ -75,7 +75,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         }
     }
 
-    /// <summary>All who have fought in this run. The first stands in the middle, and the others turn to him.</summary>
+    /// <summary>Shows the heroes who fought in this run: the main hero in the center, the others facing inward.</summary>
     void AddSquad()
     {
         const float Distance = 330f;
@@ -140,7 +140,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         return true;
     }
 
-    /// <summary>Unless the player has gone on already.</summary>
+    /// <summary>Adds a missed chest, unless the player has already left that page.</summary>
     void AddChest(int count)
     {
         if (!_prefPageMissedChests.GameObject.IsActive)
@@ -155,7 +155,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         SetTitle(G.lang.missedChestsF.Format(count), isPopping: false);
     }
 
-    /// <summary>A click while the numbers still run brings them to their end.</summary>
+    /// <summary>Shows the rewards, or skips their count-up if it is running. Returns false when there is nothing left to show.</summary>
     bool ShowRewards()
     {
         if (_rewardCountersAnims.Count == 0)

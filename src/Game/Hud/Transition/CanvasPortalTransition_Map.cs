@@ -3,33 +3,33 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>The map of the run. After a fight it goes on to the next one, card by card.</summary>
+/// <summary>The map of the run. It scrolls past the fights just won to the next one.</summary>
 public sealed class CanvasPortalTransition_Map : Component
 {
-    /// <summary>Where the next fight lies.</summary>
+    /// <summary>The screen position of the next fight's card.</summary>
     public static readonly Vector2 kHome = new(0f, -50f);
 
     const float StepTime = 0.5f;
     const float CardScale = 0.78f;
     const float SkullsHeight = -410f;
 
-    /// <summary>Of the list of worlds on the right.</summary>
+    /// <summary>Width of the world list on the right.</summary>
     const float SideWidth = 196f;
 
-    /// <summary>What comes nearer to the right side than this fades, to leave room for that list.</summary>
+    /// <summary>Pieces closer than this to the right edge fade out, to leave room for the world list.</summary>
     const float FadeDistance = 290f;
     const float FadeWay = 70f;
 
     static readonly Color Night = Color.Parse("#07171e");
 
-    /// <summary>From one card to the next, across and upwards.</summary>
+    /// <summary>Horizontal and vertical distance between cards.</summary>
     static readonly Vector2 Step = new(330f, 414f);
 
-    /// <summary>By the row and the place in it.</summary>
+    /// <summary>The cards, keyed by row and index within the row.</summary>
     readonly Dictionary<(int Row, int Index), CanvasPortalTransition_WorldCard> _cards = [];
     Action? _arrive;
 
-    /// <summary>All that moves.</summary>
+    /// <summary>Every element that scrolls and fades with the map.</summary>
     readonly List<(Rect Piece, Group Group)> _pieces = [];
 
     Rect _prefMap = null!;
@@ -41,7 +41,7 @@ public sealed class CanvasPortalTransition_Map : Component
     public static CanvasPortalTransition_Map Build(Rect page)
     {
         Rect whole = page.Place(Fill(), "Map");
-        // It reaches far beyond the window.
+        // The map extends far beyond the window.
         whole.GameObject.Add<Mask>();
         return whole.GameObject.Add<CanvasPortalTransition_Map>(map =>
         {
@@ -54,9 +54,9 @@ public sealed class CanvasPortalTransition_Map : Component
         });
     }
 
-    /// <param name="defeatedBosses">In the level that was left. They count as defeated already.</param>
-    /// <param name="distance">How far the Edge is, in words.</param>
-    /// <param name="onArrived">Hears of the card of the next fight.</param>
+    /// <param name="defeatedBosses">Bosses defeated in the finished level. The run's totals already include them.</param>
+    /// <param name="distance">The text that says how far away the Edge is.</param>
+    /// <param name="onArrived">Called with the card of the next fight when the map stops scrolling.</param>
     public void Show(int defeatedBosses, string distance, Action<CanvasPortalTransition_WorldCard> onArrived)
     {
         GameObject.SetActive(true);
@@ -98,7 +98,6 @@ public sealed class CanvasPortalTransition_Map : Component
         _arrive = null;
     }
 
-    /// <summary>The world that is left below goes too: the difficulties stand there.</summary>
     /// <summary>Slides the map away and deactivates it after half a second.</summary>
     public void Hide() => Get<Rect>()!.SlideOut(new Vector2(-160f, 0f), time: 0.5f);
 
@@ -114,7 +113,7 @@ public sealed class CanvasPortalTransition_Map : Component
         }
     }
 
-    /// <summary>Moves the map on, a card for each fight that was won. After the last one of a world it goes up.</summary>
+    /// <summary>Scrolls the map by one card for each fight won. With <paramref name="isLift"/>, the last step goes up to the next world.</summary>
     void Travel(Vector2 from, int number, int steps, bool isLift)
     {
         AnimXPosition cards = new() { delay = StepTime, rects = [_prefMap] };
@@ -138,8 +137,8 @@ public sealed class CanvasPortalTransition_Map : Component
         }
     }
 
-    /// <summary>A way fades together with the place that it leads to.</summary>
-    /// <param name="place">In cards.</param>
+    /// <summary>Adds a container that scrolls and fades as one piece.</summary>
+    /// <param name="place">The position, measured in cards.</param>
     Rect AddPiece(Rect parent, Vector2 place)
     {
         Rect piece = parent.Place(Middle(1f, 1f), "Piece");
@@ -175,7 +174,7 @@ public sealed class CanvasPortalTransition_Map : Component
     /// <param name="reached">The number of the next fight.</param>
     void AddSkulls(int last, int reached)
     {
-        // From the right, so that each medal lies over the way to the next one.
+        // Right to left, so that each medal is drawn over the line to the next one.
         for (int number = last; number >= 0; number--)
         {
             bool isReached = number <= reached;
@@ -197,7 +196,7 @@ public sealed class CanvasPortalTransition_Map : Component
         Rect world = AddPiece(_prefLayoutSideWorlds, new Vector2(0f, number));
         if (row.HasNext)
         {
-            // Up to the name of the next one.
+            // The connecting line ends below the next world's name.
             world.Shade(Night, Night, Middle(8f, Step.Y - 110f)).Rect.AnchoredPosition = new Vector2(0f, (Step.Y - 110f) / 2f);
         }
         world.Art(MenuArt.GetWorldIcon(row.World), Middle(104f, 104f));

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>What the last level has done for the oracle's visions. They are claimed in the menu.</summary>
+/// <summary>Shows the last level's progress on the oracle's visions. Their rewards are claimed in the menu.</summary>
 public sealed class CanvasPortalTransition_Oracle : Component
 {
     const float Gap = 20f;
@@ -18,7 +18,7 @@ public sealed class CanvasPortalTransition_Oracle : Component
         OracleVisionButton AddVision(LibOracle.VisionType type, int index)
         {
             float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kHeight + Gap);
-            // The middle of the screen lies in the gap between two rows, where keys reach the page's click area.
+            // The screen's center must fall between two rows, or key presses would not reach the page's click area.
             return OracleVisionButton.Build(whole, Middle(864f, OracleVisionButton.kHeight).Moved(-220f, down), type);
         }
     }

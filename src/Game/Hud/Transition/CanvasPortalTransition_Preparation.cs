@@ -2,13 +2,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>The last stop before the next fight: who goes, how much time there is, and which curses can still be lifted.</summary>
+/// <summary>The last page before a fight. It shows the hero, the time limit and the rewards so far, and offers to cleanse curses.</summary>
 public sealed class CanvasPortalTransition_Preparation : Component
 {
     const string Signs = "icons/signs.svg#";
     const float HunterScale = 142f;
 
-    /// <summary>What a panel, or the button below it, takes of the width.</summary>
+    /// <summary>Width reserved on each side for a panel and the button below it.</summary>
     const float SideRoom = 576f;
 
     /// <summary>One for each guardian of the longest chapter.</summary>
@@ -55,7 +55,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         });
     }
 
-    /// <param name="card">The next fight.</param>
+    /// <param name="card">The card of the next fight.</param>
     public void Show(CanvasPortalTransition_WorldCard card, Action onContinue)
     {
         _card = card;
@@ -125,7 +125,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         }
     }
 
-    /// <summary>Between the buttons, or below them where they leave too little room.</summary>
+    /// <summary>Places the tip between the buttons, or below them if it doesn't fit.</summary>
     void PlaceTip(float left)
     {
         const float LeastWidth = 520f;

@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>A fight of the run as a card: who waits there, how hard it is, and which curses lie on it.</summary>
+/// <summary>The card of one fight in a run, with its boss, difficulty and curses.</summary>
 public sealed class CanvasPortalTransition_WorldCard : Component
 {
-    /// <summary>As it was drawn.</summary>
+    /// <summary>The size of the card art, before scaling.</summary>
     public static readonly Vector2 kSize = new(300f, 400f);
 
     const string Cards = "ui/world-card.svg#";
@@ -25,7 +25,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
 
     public RunMap.Fight? Fight { get; private set; }
 
-    /// <param name="isShining">As that of the next fight.</param>
+    /// <param name="isShining">True to add the glow that marks the next fight.</param>
     public static CanvasPortalTransition_WorldCard Build(Rect parent, Spot spot, float scale, bool isShining)
     {
         Rect card = parent.Place(spot with { Size = kSize }, "Card");
@@ -79,10 +79,10 @@ public sealed class CanvasPortalTransition_WorldCard : Component
 
     public int GetCursesCount() => _curses.Count;
 
-    /// <summary>The one that is cleansed next.</summary>
+    /// <summary>Returns the most recent curse, which is the next to be cleansed.</summary>
     public World.Type GetLastCurse() => _curses[^1];
 
-    /// <summary>The last one that was laid on it.</summary>
+    /// <summary>Removes the most recent curse from the card.</summary>
     public void ClearCurse()
     {
         _curses.RemoveAt(_curses.Count - 1);
@@ -91,7 +91,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
 
     static Picture? Find(string part) => AddressManager.I.GetSprite(Cards + part);
 
-    /// <summary>All parts were drawn on the whole card.</summary>
+    /// <summary>Adds a layer of the card art. Each layer is drawn at the full card size.</summary>
     static Image AddPart(Rect card, string part) => card.Art(Cards + part, Fill());
 
     void ShowCurses()

@@ -1,8 +1,8 @@
 namespace Brimquaver.Hud;
 
 /// <summary>
-/// The way of a run as a staircase: each world is a row of fights, and the next world begins above the last fight that was needed or
-/// taken on. Places are counted in cards, to the right and upwards.
+/// Lays out a run's map as a staircase. Each world is a row of fights, and the next row starts above the last fight that was required
+/// or won. Columns count to the right and rows upward.
 /// </summary>
 public sealed class RunMap
 {
@@ -28,21 +28,21 @@ public sealed class RunMap
 
     public static int GetDifficulty(int number) => Adventure.I.GetBaseDifficulty() + Adventure.I.GetDifficultyStep() * (number + 1) - 1;
 
-    /// <param name="Defeated">So far. More than the leaders are champions.</param>
+    /// <param name="Defeated">Bosses defeated so far. Any beyond <paramref name="Leaders"/> are champions.</param>
     public readonly record struct Stage(World.Type World, int Leaders, int Defeated);
 
     /// <param name="Start">The column of the first fight.</param>
-    /// <param name="Exit">The column from which the way leads up.</param>
-    /// <param name="HasNext">Another world follows.</param>
+    /// <param name="Exit">The column that connects to the next row.</param>
+    /// <param name="HasNext">True if another world follows.</param>
     public sealed record Row(World.Type World, int Start, int Exit, bool HasNext, List<Fight> Fights);
 
-    /// <param name="Boss">Which leader of the world, or champion, from 0.</param>
-    /// <param name="Number">How many come before it in the whole run. Each makes the next one harder.</param>
+    /// <param name="Boss">Zero-based index among the world's bosses or champions.</param>
+    /// <param name="Number">Zero-based index in the whole run, which determines the difficulty.</param>
     public sealed record Fight(World.Type World, int Boss, bool IsChampion, int Number, int Column, int Row)
     {
         public string Title => State.World.IsGuardian(World) ? G.lang.guardian : $"{(IsChampion ? G.lang.champion : G.lang.leader)} {Boss + 1}";
 
-        /// <summary>Champions come in the opposite order.</summary>
+        /// <summary>The type of the boss. Champions appear in reverse order.</summary>
         public LevelObjectType Leader
         {
             get

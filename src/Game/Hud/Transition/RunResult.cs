@@ -1,6 +1,6 @@
 namespace Brimquaver.Hud;
 
-/// <summary>Ends a run: pays it, opens what it has earned, and knows what there is to tell about it.</summary>
+/// <summary>The outcome of a run. Constructing it finishes the run, grants the rewards and unlocks chapters.</summary>
 public sealed class RunResult
 {
     readonly bool _isSuccess;
@@ -22,19 +22,19 @@ public sealed class RunResult
         }
     }
 
-    /// <summary>In their order. All but a defeat are good news.</summary>
+    /// <summary>The messages for the result screen, in display order.</summary>
     public List<string> Announcements { get; } = [];
 
     public int MissedChests { get; }
 
-    /// <summary>The share of all leaders and champions that were defeated.</summary>
+    /// <summary>The fraction of all bosses and champions that were defeated.</summary>
     public float Progress { get; }
 
     public Adventure.Rewards Rewards { get; }
 
     public bool IsGood(string announcement) => _isSuccess || announcement != Announcements[0];
 
-    /// <summary>The next one of the same mode, and the same one in the next mode.</summary>
+    /// <summary>Announces the unlocked chapters: the next one in this mode, and this one in the next mode.</summary>
     void AnnounceChapters(Adventure run)
     {
         int normal = LibAdventure.I.completedNormalChapters;

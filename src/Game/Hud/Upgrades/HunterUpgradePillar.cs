@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-/// <summary>One of the upgrades that the player can pick: an ability, or a boost.</summary>
+/// <summary>A level-up card that offers an ability or a boost.</summary>
 public sealed class HunterUpgradePillar : OfferCard
 {
     public static readonly Vector2 CardSize = new(372f, 590f);
@@ -31,7 +31,7 @@ public sealed class HunterUpgradePillar : OfferCard
     protected override bool IsLit => base.IsLit || _prefInfo.IsHovered;
 
     /// <summary>Offers a boost.</summary>
-    /// <param name="epicBonusCount">Epic experience that comes with it. 0 for none.</param>
+    /// <param name="epicBonusCount">Bonus epic experience granted with the boost, or 0 for none.</param>
     public void Animate(LevelSquad.BoostInfo info, int epicBonusCount)
     {
         LibAlchemy.BoostMeta meta = info.id.GetMeta()!;
@@ -91,7 +91,7 @@ public sealed class HunterUpgradePillar : OfferCard
     {
         _prefTitle.Text = title;
         _desc = desc;
-        // What comes after the first lines is behind the small button.
+        // The card shows the first paragraph, and the info button the full text.
         _prefDesc.Text = desc.Split("\n\n")[0];
         SetCard(isEpic ? "card_epic" : "card");
         Color light = Color.Parse(isEpic ? "#d9a8ff" : "#7dffd6");

@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Hud;
 
-// What it looks like.
+// The layout of the level-up screen.
 public sealed partial class OverlayHunterUpgrade
 {
-    /// <summary>Above the level's interface.</summary>
+    /// <summary>Above the HUD.</summary>
     const int _kOrder = 40;
     const int _kPillars = 3;
 
@@ -18,10 +18,10 @@ public sealed partial class OverlayHunterUpgrade
     CurrencyButton _prefCurrencyButton = null!;
     GroupAdChoice _prefAdChoice = null!;
 
-    /// <summary>What can be had in place of an upgrade.</summary>
+    /// <summary>The row with the reroll and skip buttons.</summary>
     Rect _prefOffers = null!;
 
-    /// <summary>Hangs it below an object of the scene. The level's controller has to be there already.</summary>
+    /// <summary>Builds the overlay as a child of <paramref name="scene"/>. The level controller must already exist.</summary>
     public static void AddTo(GameObject scene)
     {
         GameObject root = scene.AddChild("OverlayHunterUpgrade");

@@ -3,8 +3,8 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 namespace Brimquaver.Hud;
 
 /// <summary>
-/// The party has a new level: the game stands still until the player has picked an ability, a boost, or more time. What is offered can
-/// be changed for coins or a short break.
+/// The level-up screen. It pauses the game until the player picks an ability, a boost or extra time. The offers can be rerolled for
+/// coins or a short break.
 /// </summary>
 public sealed partial class OverlayHunterUpgrade : CanvasSingleton
 {
@@ -12,24 +12,24 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     const int _kBoostRefreshPrice = 20;
     const int _kEpicBonus = 150;
 
-    /// <summary>Chapters after which rerolls cost so much more.</summary>
+    /// <summary>The reroll price grows by its base value every this many chapters.</summary>
     const int _kCyclesPerPrice = 4;
 
-    /// <summary>Nobody picks by chance what appears under his finger.</summary>
+    /// <summary>Seconds during which input is ignored, to prevent accidental picks.</summary>
     const float _kClickPause = 0.4f;
 
     bool _isAbilityUpgrade;
     Action? _onChosen;
 
-    /// <summary>Whether the offer that waits for the next hero is for an ability. Null if none waits.</summary>
+    /// <summary>An offer postponed until the next hero spawns: true for an ability, false for a boost, null for none.</summary>
     bool? _waitingOffer;
 
     public static OverlayHunterUpgrade? I => GetInstance<OverlayHunterUpgrade>();
 
     static LevelSquad Squad => LevelSquad.I;
 
-    /// <param name="isAbility">An ability, and not a boost.</param>
-    /// <param name="onChosen">Called when the game goes on.</param>
+    /// <param name="isAbility">True to offer abilities, false to offer boosts.</param>
+    /// <param name="onChosen">Called when the screen closes and the game resumes.</param>
     public void Animate(bool isAbility, Action? onChosen)
     {
         if (GetCanvas().Enabled)
@@ -54,7 +54,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         _prefCurrencyButton.SetCurrency(LibCurrency.Type.SOUL_COINS, isIndependant: false);
     }
 
-    /// <summary>Offers something else.</summary>
+    /// <summary>Fills the cards with new offers.</summary>
     public void RefreshPillars()
     {
         SFX.Play("offer_turn");
@@ -72,7 +72,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         }
     }
 
-    /// <summary>The player takes time in place of an upgrade.</summary>
+    /// <summary>Skips the upgrade in exchange for extra time.</summary>
     public void OnTimeChosen()
     {
         LevelController.I?.OnHunterUpgradeSkipped();
@@ -136,7 +136,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         TimeX.RemoveTimeScale(this);
     }
 
-    /// <summary>The price in soul coins, and how often a break does instead.</summary>
+    /// <summary>Returns the reroll price in soul coins, and how many short breaks are left to pay with instead.</summary>
     (int Price, int AdsLeft) GetRefreshOffer()
     {
         int price = _isAbilityUpgrade ? _kAbilityRefreshPrice : _kBoostRefreshPrice;
@@ -148,7 +148,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         };
     }
 
-    /// <summary>A new player gets what he is about to need, and has nothing to choose.</summary>
+    /// <summary>Offers only the ability that the tutorial teaches next.</summary>
     void OfferLesson()
     {
         LibAbility.Type type = Squad.abilities.Count > 0 ? LibAbility.Type.DASH : LibAbility.Type.WHIRLWIND;
@@ -173,7 +173,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     void Offer(HunterUpgradePillar pillar, LibAbility.Data known)
     {
         LibAbility.Data ability = known.DuplicateData();
-        // One that the player doesn't own yet can be tried for this run.
+        // An ability that the player doesn't own yet gets one star for this run.
         ability.SetTotalLevel(ability.level, ability.stars.Max(1));
         pillar.onUpgradeChosen = () => OnAbilityChosen(ability);
         pillar.Animate(ability);

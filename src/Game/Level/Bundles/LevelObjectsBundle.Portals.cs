@@ -1,26 +1,26 @@
 namespace Brimquaver.Level;
 
-/// <summary>Through which of its portals an enemy comes: one that names its kind, or else one that suits it, and each in its turn.</summary>
+/// <summary>Chooses the portal for each enemy, round-robin: one that lists its type, or else one that suits how it moves.</summary>
 public sealed partial class LevelObjectsBundle
 {
-    /// <summary>Wider grounds than this are long.</summary>
+    /// <summary>Platforms wider than this count as long, in world units.</summary>
     const float _kLongGround = 6f;
 
     public readonly List<NPCPortal> npcPortals = [];
 
-    /// <summary>All kinds that a portal names.</summary>
+    /// <summary>The enemy types listed by at least one portal.</summary>
     public readonly List<LevelObjectType> portalNpcTypes = [];
 
     readonly List<NPCPortalNode> _portalsSequence = [];
     readonly Dict<LevelObjectType, NPCPortalSubSequence> _typedPortalSubSequences = [];
     readonly NPCPortalSubSequence _flyingPortalSequence = new();
 
-    /// <summary>Those on short grounds come first.</summary>
+    /// <summary>All portals on platforms, those on short platforms first.</summary>
     readonly NPCPortalSubSequence _allGroundPortalSequence = new();
     readonly NPCPortalSubSequence _longGroundPortalSequence = new();
 
-    /// <param name="portal">Without one, the next that suits.</param>
-    /// <param name="callback">Gets them, or null when nobody may come any more.</param>
+    /// <param name="portal">The portal to use, or null to pick the next suitable one.</param>
+    /// <param name="callback">Receives the spawned enemies, or null if there is no portal or spawning is disabled.</param>
     public void Spawn(LevelObjectType npcType, int level, NPCPortal? portal, Action<List<NPC>?>? callback, float scale)
     {
         portal ??= FindPortal(npcType);
@@ -33,7 +33,7 @@ public sealed partial class LevelObjectsBundle
         portal.Spawn(npcType, level, sequence: null, callback, scale);
     }
 
-    /// <summary>In another order from now on, and all are unused.</summary>
+    /// <summary>Shuffles the portals and marks them all as unused.</summary>
     public void ShufflePortalSequence()
     {
         foreach (NPCPortalSubSequence sequence in _typedPortalSubSequences.Values)
@@ -72,7 +72,7 @@ public sealed partial class LevelObjectsBundle
         portalNpcTypes.AddRange(_typedPortalSubSequences.Keys);
     }
 
-    /// <summary>Who can't walk away needs a place of its own, if there is one.</summary>
+    /// <summary>Returns the next portal for an enemy type. Stationary enemies prefer one that no other stationary enemy occupies.</summary>
     NPCPortal? FindPortal(LevelObjectType npcType)
     {
         NPC.NPCProfile profile = NPC.GetProfile(npcType);
@@ -94,16 +94,16 @@ public sealed partial class LevelObjectsBundle
             : _flyingPortalSequence.GetNextPortal(skipRooted: false);
     }
 
-    /// <summary>A portal may stand in several lists, and counts as used in all of them.</summary>
+    /// <summary>A portal with its usage state, shared by all sequences that contain it.</summary>
     sealed class NPCPortalNode(NPCPortal portal)
     {
         public readonly NPCPortal portal = portal;
 
-        /// <summary>The first round in which it may be used again.</summary>
+        /// <summary>The first round in which the portal may be used again.</summary>
         public int sequence;
     }
 
-    /// <summary>Goes round, and uses each portal once in a round.</summary>
+    /// <summary>Cycles through a list of portals, using each once per round.</summary>
     sealed class NPCPortalSubSequence
     {
         public readonly List<NPCPortalNode> nodes = [];
@@ -118,7 +118,7 @@ public sealed partial class LevelObjectsBundle
             _index = 0;
         }
 
-        /// <param name="skipRooted">As long as there is another one, leave out those in which somebody stands for good.</param>
+        /// <param name="skipRooted">True to skip portals occupied by a stationary enemy, unless no other is available.</param>
         public NPCPortal? GetNextPortal(bool skipRooted)
         {
             if (nodes.Count == 0)

@@ -1,13 +1,13 @@
 namespace Brimquaver.Level;
 
-// Shakes and shifts.
+// Pans, shakes and shifts.
 public partial class LevelCamera
 {
     readonly AnimXVector _animShake = new() { levelTimeLayer = TimeX.TimeLayer.HERO };
 
     Vector2 ShakeOffset => _animShake.IsPlaying ? _animShake.GetValue() : Vector2.Zero;
 
-    /// <summary>Travels to a point, from another one or from where it is. It goes on following its target meanwhile.</summary>
+    /// <summary>Pans from the current position to a point. The camera keeps following its target meanwhile.</summary>
     public void Animate(Vector2 to, float length) => Animate(_lastPos, to, length);
 
     public void Animate(Vector2 from, Vector2 to, float length)
@@ -20,7 +20,7 @@ public partial class LevelCamera
         way.Play();
     }
 
-    /// <summary>A shake that ends sooner doesn't cut one off.</summary>
+    /// <summary>Shakes the camera, unless the current shake would outlast the new one.</summary>
     public virtual void Shake(int shakesCount, float magnitude, float duration)
     {
         if (_animShake.IsPlaying && _animShake.TimeLeft(includeTimeX: false) >= duration)
@@ -32,7 +32,7 @@ public partial class LevelCamera
         _animShake.Play(0f);
     }
 
-    /// <summary>Looks a little aside for a while. Several shifts add up.</summary>
+    /// <summary>Offsets the view temporarily. Simultaneous shifts add up.</summary>
     public void AnimateCameraShift(Vector2 shift, float timeIn, float timeStay, float timeOut)
     {
         AnimX turn = new() { length = timeIn + timeStay + timeOut, levelTimeLayer = TimeX.TimeLayer.HERO };

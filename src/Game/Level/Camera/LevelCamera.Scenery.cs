@@ -1,13 +1,13 @@
 namespace Brimquaver.Level;
 
-// What hangs on the camera: the world behind the level, and what covers the whole view.
+// Visuals attached to the camera: the world background and full-screen overlays.
 public partial class LevelCamera
 {
-    /// <summary>To be called before anything is placed in the level, since some worlds tell where their floor is.</summary>
+    /// <summary>Sets up a world's background and zoom. Call before creating level objects, because it sets <see cref="worldFloor"/>.</summary>
     public void SetVisual(World.Type worldType)
     {
         WorldBackground background = WorldBackground.Add(GameObject, worldType);
-        // Seeded by the clock: scenery must not draw from the random numbers of the rules.
+        // Seeded from the clock, because scenery must not consume the gameplay's random numbers.
         background.Vary(1 + (int)(Time.Now * 1000.0 % 1e9));
         if (World.GetLevelAssets(worldType) is { } assets)
         {
@@ -21,7 +21,7 @@ public partial class LevelCamera
         background.SetVisible(worldType != World.Type.EDGE || LevelMakerController.I != null);
     }
 
-    /// <summary>Covers the view until somebody takes it away again.</summary>
+    /// <summary>Adds a full-screen overlay. The caller must remove it.</summary>
     public ScreenOverlay AddOverlay(string name)
     {
         return GameObject.AddChild(name).Add<ScreenOverlay>(static overlay => GValues.sLayerForeground.AssignTo(overlay, 1));

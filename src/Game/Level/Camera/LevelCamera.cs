@@ -1,44 +1,44 @@
 namespace Brimquaver.Level;
 
 /// <summary>
-/// The camera of a level. It lets the hero move a little before it follows, never loses him, and keeps within the level. Shakes,
-/// shifts and zooms are laid over its way and leave it as it was.
+/// The level camera. It follows its target with a dead zone and stays within the level's bounds. Shakes and shifts are offsets on top
+/// of the follow position.
 /// </summary>
 [Order(100)]
 public partial class LevelCamera : GameCamera
 {
-    /// <summary>Lifted and lowered so fast by pushers, in units a second.</summary>
+    /// <summary>How fast a <see cref="CameraPusher"/> raises the camera, in units per second.</summary>
     const float LiftSpeed = 4f;
     const float SinkSpeed = 3f;
 
     /// <summary>The unit to follow. Without one the camera stays where it is.</summary>
     public Unit? target;
 
-    /// <summary>How far the target gets from the middle of the view at most, to each side.</summary>
+    /// <summary>The maximum distance of the target from the view's center on each axis.</summary>
     public Vector2 targetHardBounds = new(5f);
 
-    /// <summary>So far from the middle the target may go, and the camera doesn't care.</summary>
+    /// <summary>The dead zone: the camera doesn't follow while the target is within this distance of the center.</summary>
     public Vector2 targetSoftBounds = new(2.5f);
 
-    /// <summary>The share of the rest of the way that it makes in a second.</summary>
+    /// <summary>The fraction of the remaining distance covered per second.</summary>
     public float targetFollowSpeed = 2f;
 
-    /// <summary>Those that the hero is in.</summary>
+    /// <summary>The pushers that the hero is inside.</summary>
     public readonly HashSet<CameraPusher> activePushers = [];
 
-    /// <summary>Where the camera would be if nobody shook, shifted or pushed it.</summary>
+    /// <summary>The follow position, without shake, shift or push.</summary>
     Vector2 _lastPos;
     Vector2 _lastTargetPos;
     Vector2 _shift;
     float _cameraPushersBuffer;
 
-    /// <summary>A transition moves it, and nobody else.</summary>
+    /// <summary>True while a transition controls the position.</summary>
     bool _isCinematicMode;
 
-    /// <summary>That of the scene, if it is a level.</summary>
+    /// <summary>The scene's camera, or null outside levels.</summary>
     public static new LevelCamera? I => GameCamera.I as LevelCamera;
 
-    /// <summary>Puts it somewhere at once, as for a hero who comes in.</summary>
+    /// <summary>Moves the camera to a position instantly.</summary>
     public void JumpTo(Vector2 position)
     {
         _lastPos = PullIn(position);
@@ -61,7 +61,7 @@ public partial class LevelCamera : GameCamera
         base.OnLateFrame();
     }
 
-    /// <summary>Late in the frame, when the target stands where it is drawn.</summary>
+    /// <summary>Updates the position. Runs late in the frame, after the target has moved.</summary>
     protected virtual void Step()
     {
         if (target.Exists())
@@ -99,7 +99,7 @@ public partial class LevelCamera : GameCamera
         return (beyondSoft * share + beyondHard) * MathF.Sign(distance);
     }
 
-    /// <summary>Lifts the view until its lower edge has reached the highest pusher, and lets it sink back afterwards.</summary>
+    /// <summary>Raises the view until its bottom edge reaches the highest active pusher, and lowers it again afterwards.</summary>
     void PushUp(float delta)
     {
         float wanted = 0f;

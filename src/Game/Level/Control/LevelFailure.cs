@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Level;
 
-/// <summary>Tells the player that a level can't be played, and leads back to the menu.</summary>
+/// <summary>The dialog that reports an unplayable level and returns to the menu.</summary>
 static class LevelFailure
 {
-    /// <summary>Below the cover, so that this still closes.</summary>
+    /// <summary>Below the loading screen, which must still cover it.</summary>
     const int Order = 90;
 
     static readonly Color Night = Color.Parse("#061319");

@@ -61,7 +61,7 @@ public sealed class LevelLoader : Component
         controller.LoadAndTryStart();
     }
 
-    /// <summary>Each mode has its own.</summary>
+    /// <summary>Adds the controller for the level's mode.</summary>
     LevelController AddController()
     {
         if (G.levelMeta is not { } meta)
@@ -86,7 +86,7 @@ public sealed class LevelLoader : Component
             : GameObject.Add<LevelController>();
     }
 
-    /// <summary>What can't be made is marked in its place or left out, and the rest of the level is played.</summary>
+    /// <summary>Creates the objects of a level file. Those that cannot be created are skipped or replaced by a placeholder.</summary>
     static IEnumerable<LevelObject> MakeFileObjects(LevelMeta meta)
     {
         if (meta.baseFileName == "")
@@ -110,7 +110,7 @@ public sealed class LevelLoader : Component
             }
             else if (address != "")
             {
-                // It shows the checks of a missing picture, which also names it in the log.
+                // A missing sprite draws as a checkerboard and logs its address.
                 GameObject standIn = new($"{type}");
                 standIn.Transform.Position = UVector.FromRaw(record["pos"]?.Text).V2();
                 SpriteRenderer mark = standIn.Add<SpriteRenderer>();
@@ -124,7 +124,7 @@ public sealed class LevelLoader : Component
         }
     }
 
-    /// <summary>Two worlds have a floor without end, and one of them a ceiling too.</summary>
+    /// <summary>Creates the endless floor of the worlds that have one, and the ceiling of the Mirror Sands.</summary>
     static List<LevelObject> MakeFloors(World.Type world)
     {
         switch (world)

@@ -3,7 +3,7 @@ namespace Brimquaver.Level;
 /// <summary>Draws one outline behind all tiles of a row, in the world's contour color, to set the row off from the backdrop.</summary>
 sealed class RowOutline : Visual
 {
-    /// <summary>In world units.</summary>
+    /// <summary>Outline width in world units.</summary>
     const float _kWidth = 0.055f;
 
     static readonly Vector2[] _kOffsets = [new(-_kWidth, _kWidth), new(_kWidth, _kWidth), new(-_kWidth, -_kWidth), new(_kWidth, -_kWidth)];

@@ -2,13 +2,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Level;
 
-// The buttons, with the keys that press them.
+// The layout of the on-screen buttons and their key hints.
 public sealed partial class InputMain
 {
     const float JumpSize = 156f;
     const float AbilitySize = 128f;
 
-    /// <summary>Around the jump button, from the left.</summary>
+    /// <summary>The positions of the ability buttons around the jump button, from left to right.</summary>
     static readonly (float Right, float Bottom)[] _kAbilityPlaces = [(356f, 64f), (216f, 160f), (76f, 256f)];
 
     public ManiaMeter prefManiaMeter = null!;
@@ -18,7 +18,7 @@ public sealed partial class InputMain
     public Rect _prefGoInteractive = null!;
     public GoalArrow _prefNavigationArrow = null!;
 
-    /// <summary>Hangs the whole page below an object of the scene.</summary>
+    /// <summary>Builds the controls as a child of <paramref name="scene"/>.</summary>
     public static void AddTo(GameObject scene)
     {
         GameObject page = scene.AddChild("InputMain");

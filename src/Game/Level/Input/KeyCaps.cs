@@ -15,7 +15,7 @@ static class KeyCaps
     /// <summary>Returns a random tip with its key filled in.</summary>
     public static string PickTip() => G.lang.tips.Split('\n').GetRandom()!.Format(GameHost.I.Actions.Drop.KeyName());
 
-    /// <summary>Adds a key cap that groups leave in its place, such as on the corner of a button.</summary>
+    /// <summary>Adds a key cap that layout groups ignore, for example on the corner of a button.</summary>
     public static void AddKeyCap(this Rect parent, InputAction action, Spot spot) => AddCap(parent, action.KeyName(), spot).IsFree = true;
 
     /// <summary>Adds a row that shows the keys for moving between cards and taking one.</summary>

@@ -1,9 +1,9 @@
 namespace Brimquaver.Level;
 
-/// <summary>Says which phrases belong to a place.</summary>
+/// <summary>A mark that stores a list of story phrase IDs.</summary>
 public sealed class StoryTeller : MarkObject
 {
-    /// <summary>They come before the level begins.</summary>
+    /// <summary>True if the phrases are meant for before the level starts.</summary>
     [Fresh]
     public readonly Bool isIntro = new(true);
 

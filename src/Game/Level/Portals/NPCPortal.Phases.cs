@@ -1,19 +1,20 @@
 namespace Brimquaver.Level;
 
-/// <summary>What the file says about who comes, and when.</summary>
+/// <summary>The saved data that defines which enemies spawn and when.</summary>
 public sealed partial class NPCPortal
 {
-    /// <summary>Armor has no more layers than that, and no kind comes in larger numbers.</summary>
+    /// <summary>The highest armor level, which also limits the number of duplicates.</summary>
     const int _kMaxLevel = 3;
 
-    /// <summary>More than any level needs. A file can't keep the game busy for ever.</summary>
+    /// <summary>Caps the size of a group, so that a level file cannot spawn enemies indefinitely.</summary>
     const int _kMaxCount = 1000;
 
+    /// <summary>One wave of a portal.</summary>
     public sealed class Phase : JsonSupport
     {
         public readonly Ref<Sequence> sequence = new(new Sequence());
 
-        /// <summary>Kept for the files that have it. What counts is that of the portal.</summary>
+        /// <summary>Unused, but preserved in level files. <see cref="NPCPortal.hasSouls"/> applies instead.</summary>
         public readonly Bool hasSouls = new(true);
 
         public Phase()
@@ -22,7 +23,7 @@ public sealed partial class NPCPortal
             _dataBinder.Add("sequences", LoadSequence, (document, key) => document.Add(key, sequence.v.Raw()));
         }
 
-        /// <summary>A phase without one keeps the usual.</summary>
+        /// <summary>Loads the sequence, or keeps the default if the field is missing.</summary>
         void LoadSequence(JsonValue? field)
         {
             if (field != null)
@@ -32,14 +33,14 @@ public sealed partial class NPCPortal
         }
     }
 
-    /// <summary>Groups of enemies, one after the other.</summary>
+    /// <summary>Groups of enemies that spawn one after another.</summary>
     public sealed class Sequence : JsonSupport
     {
-        /// <summary>The seconds before each group.</summary>
+        /// <summary>The delay before each group, in seconds.</summary>
         public readonly List<int> gaps = [5];
         public readonly List<NPCInSequence> npcInfos = [new NPCInSequence()];
 
-        /// <summary>Those of the current launch.</summary>
+        /// <summary>The living enemies spawned since the phase was last launched.</summary>
         public readonly HashSet<NPC> aliveNpcs = [];
         public int killed;
 
@@ -60,11 +61,11 @@ public sealed partial class NPCPortal
             return _totalNpcCount;
         }
 
-        /// <summary>The editor writes one for each group. A file without it means the usual.</summary>
+        /// <summary>Returns the delay before a group, or the default if the file has none.</summary>
         internal float GetGap(int group) => group < gaps.Count ? Math.Max(gaps[group], 0) : 5f;
     }
 
-    /// <summary>Enemies of one kind. When it is loaded, what the file leaves out is 0.</summary>
+    /// <summary>A group of enemies of one type. Numbers missing from the file load as 0.</summary>
     public sealed class NPCInSequence : JsonSupport
     {
         public readonly Int period = new(5);
@@ -87,7 +88,7 @@ public sealed partial class NPCPortal
             set => _npcType.v = (int)value;
         }
 
-        /// <summary>Nobody comes of a kind that there isn't.</summary>
+        /// <summary>The clamped number of enemies, or 0 if the type is not an enemy.</summary>
         internal int Count => NPC.GetId(NpcType) == null ? 0 : Math.Clamp(count.v, 0, _kMaxCount);
 
         internal int Level => Math.Clamp(level.v, 0, _kMaxLevel);

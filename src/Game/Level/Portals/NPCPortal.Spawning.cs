@@ -2,26 +2,26 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Level;
 
-/// <summary>How enemies come: a rift opens, and a moment later they stand there.</summary>
+/// <summary>Spawning: a rift opens, and the enemies appear after a short delay.</summary>
 public sealed partial class NPCPortal
 {
-    /// <summary>From the first sign of the rift until somebody is there.</summary>
+    /// <summary>Seconds from the rift opening until the enemy appears.</summary>
     const float _kSpawnDelay = 0.9f;
 
     GameController.DelayedTask? _taskSpawnSchedule;
 
-    /// <summary>The last that waits for its rift.</summary>
+    /// <summary>The most recent spawn that is waiting for its rift.</summary>
     GameController.DelayedTask? _taskSpawning;
     Sequence? _lastLaunchedSeq;
 
-    /// <summary>Another one for each launch, so that nobody counts for a later one.</summary>
+    /// <summary>Incremented on each launch, so that enemies of an earlier launch don't count toward the current one.</summary>
     int _launch;
     int _rootedAlive;
 
-    /// <summary>Somebody who can't walk away stands in it.</summary>
+    /// <summary>True while a stationary enemy spawned by this portal is alive.</summary>
     public bool IsCurrentlyRooted => _rootedAlive > 0;
 
-    /// <summary>How far above a portal larger enemies appear.</summary>
+    /// <summary>Returns how far above the portal a scaled enemy appears.</summary>
     public static float GetYOffset(float scale) => kTypeInfoMap[LevelObjectType.NPC_PORTAL].mmRect.Height * 0.5f * scale;
 
     /// <summary>Cancels the rest of the current phase and starts another. -1 starts none, and neither does a removed portal.</summary>
@@ -43,13 +43,13 @@ public sealed partial class NPCPortal
         }
     }
 
-    /// <summary>Somebody is about to step out.</summary>
+    /// <summary>True while a rift is open and its enemy has not appeared yet.</summary>
     public bool IsSpawning() => _taskSpawning?.isValid == true;
 
-    /// <summary>−1 when nobody is to come.</summary>
+    /// <summary>Returns the seconds until the next scheduled spawn, or -1 if there is none.</summary>
     public float TimeLeftBeforeSpawn() => _taskSpawnSchedule is { isValid: true } task ? task.TimeLeft() : -1f;
 
-    /// <param name="speedUp">In seconds.</param>
+    /// <param name="speedUp">Seconds by which to advance the spawn.</param>
     public void SpeedUpPendingSpawn(float speedUp)
     {
         if (_taskSpawnSchedule is { isValid: true } task && task.TimeLeft() >= 0f)
@@ -59,17 +59,17 @@ public sealed partial class NPCPortal
         }
     }
 
-    /// <summary>Brings enemies through this portal.</summary>
-    /// <param name="sequence">The one for which they count.</param>
-    /// <param name="scale">Of the rift.</param>
+    /// <summary>Spawns enemies at this portal.</summary>
+    /// <param name="sequence">The sequence that tracks the enemies, or null.</param>
+    /// <param name="scale">The scale of the rift effect.</param>
     public void Spawn(LevelObjectType npcType, int level, Sequence? sequence, Action<List<NPC>?>? callback, float scale)
     {
         Vector2 pos = Transform.Position.GetAddY(GetYOffset(scale - 1f));
         Spawn(npcType, level, pos, this, sequence, callback, hasSouls.v, scale);
     }
 
-    /// <summary>Brings enemies anywhere.</summary>
-    /// <param name="callback">Gets them, or null when nobody may come any more.</param>
+    /// <summary>Spawns enemies at any position.</summary>
+    /// <param name="callback">Receives the spawned enemies, or null if spawning has been disabled.</param>
     public static void Spawn(
         LevelObjectType npcType, int level, Vector2 pos, NPCPortal? portal, Sequence? sequence, Action<List<NPC>?>? callback, bool hasSoul,
         float scale)
@@ -120,10 +120,10 @@ public sealed partial class NPCPortal
         return Template.Find(address)?.Make(position: pos).Get<NPC>() ?? throw new InvalidOperationException($"There is no enemy at {address}.");
     }
 
-    /// <summary>Some kinds come in numbers: one more for each level.</summary>
+    /// <summary>Returns the number of enemies per spawn. Types that come in groups get one more for each level.</summary>
     static int CountCopies(LevelObjectType npcType, int level) => NPC.GetProfile(npcType).isLevelDuplicate ? level + 1 : 1;
 
-    /// <summary>One after the other, each when the one before has been sent.</summary>
+    /// <summary>Schedules the next spawn of a sequence. Each spawn schedules the following one.</summary>
     void ScheduleSequenceSpawn(Sequence sequence, int group, int member)
     {
         while (group < sequence.npcInfos.Count && member >= sequence.npcInfos[group].Count)

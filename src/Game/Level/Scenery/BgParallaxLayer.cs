@@ -10,13 +10,13 @@ readonly record struct AirColor(Color Upper, Color Lower, float Top, float Botto
 }
 
 /// <summary>Silhouettes that move with a share of the camera's motion and repeat on a grid, each copy varied by <see cref="BgParallaxObj"/>.</summary>
-/// <param name="IsDeep">The land goes on below the drawing, for a camera that follows the hero down.</param>
+/// <param name="IsDeep">True to fill the area below the art, for when the camera moves down.</param>
 sealed record BgParallaxLayer(Picture[] Pieces, float Speed, bool RepeatsSideways, bool RepeatsUpwards, bool IsDeep, Vector2 Corner, AirColor Air) : BackdropItem
 {
     const float _kWidth = BgParallaxObj.kWidth;
     const float _kHeight = BgParallaxObj.kHeight;
 
-    /// <summary>Nothing of the drawing touches the edges of its cell, so that its copies need not join up.</summary>
+    /// <summary>True if the art doesn't touch the edges of its cell, so that its copies need not join up.</summary>
     readonly bool _isFloating = RepeatsUpwards && Array.TrueForAll(
         Pieces, static piece => piece.Box is { Left: > 0f, Right: < _kWidth, Top: < 0f, Bottom: > -_kHeight });
 

@@ -1,16 +1,16 @@
 namespace Brimquaver.Level;
 
-/// <summary>A row of tiles without end: as the camera moves on, the whole row jumps by one tile, and nobody sees it.</summary>
+/// <summary>Makes a row of tiles look endless by shifting it in whole tiles as the camera moves.</summary>
 [Order(101)]
 public sealed class LevelHorizScroll : Component
 {
-    /// <summary>The first tile. The others are its copies.</summary>
+    /// <summary>The first tile, from which the others are copied.</summary>
     public Transform _prefTile = null!;
 
-    /// <summary>Carries the tiles.</summary>
+    /// <summary>The parent of the tiles.</summary>
     public Transform _prefVisuals = null!;
 
-    /// <summary>From one tile to the next.</summary>
+    /// <summary>The distance between tiles.</summary>
     public float _prefTileXOffset;
 
     readonly List<Transform> _tiles = [];

@@ -1,8 +1,6 @@
 namespace Brimquaver.Level;
 
-/// <summary>
-/// What lies behind the levels of a world, and close to the eye before them. Its layers move with the camera, each with its own share.
-/// </summary>
+/// <summary>A world's parallax background and foreground.</summary>
 public sealed class WorldBackground : MonoSingleton
 {
     Backdrop _prefSky = null!;
@@ -14,7 +12,7 @@ public sealed class WorldBackground : MonoSingleton
 
     public static WorldBackground? I => GetInstance<WorldBackground>();
 
-    /// <summary>Puts the light of the world on the scene too.</summary>
+    /// <summary>Adds a world's background to a scene and applies the world's lighting.</summary>
     public static WorldBackground Add(GameObject scene, World.Type world)
     {
         WorldLook look = WorldLook.Load(GameHost.I.Content, world);
@@ -31,10 +29,10 @@ public sealed class WorldBackground : MonoSingleton
     }
 
     /// <summary>
-    /// Lets the layers stand on the ground of the world, and answers how high that is. At that height the slowest of those that only
-    /// repeat sideways is seen as it was drawn.
+    /// Anchors the layers to the world's floor and returns the floor's Y coordinate. With the view's bottom edge on the floor, the
+    /// slowest layer that doesn't repeat vertically appears as it was drawn.
     /// </summary>
-    /// <param name="halfHeight">Of what the camera sees.</param>
+    /// <param name="halfHeight">Half the height of the camera's view.</param>
     public float GroundObjects(float halfHeight)
     {
         float slowest = _prefBack.Items.OfType<BgParallaxLayer>().Where(static layer => !layer.RepeatsUpwards).Min(static layer => layer.Speed);
@@ -43,7 +41,7 @@ public sealed class WorldBackground : MonoSingleton
         return height - halfHeight;
     }
 
-    /// <summary>Moves the composition to the right, in pixels of the art, to make room for something before it.</summary>
+    /// <summary>Shifts the background to the right, in art pixels.</summary>
     public void Shift(float way) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = way;
 
     /// <summary>Varies the scale, mirroring, tilt and offset of the repeated scenery, so that no two levels look the same.</summary>
@@ -57,7 +55,7 @@ public sealed class WorldBackground : MonoSingleton
         _prefSparse.Enabled = !isVisible;
     }
 
-    /// <summary>The view flashes white, and fades through a colour.</summary>
+    /// <summary>Flashes the view white, then fades out through a color.</summary>
     public static void AnimateFgFlash(ColorF to)
     {
         ScreenOverlay overlay = LevelCamera.I!.AddOverlay("Anim FgFlash");

@@ -2,16 +2,16 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Level;
 
-/// <summary>A chest that a boss has left. The first touch of the hero opens it, and a moment later it shows what is in it.</summary>
+/// <summary>A chest dropped by a boss. It opens when the hero touches it, then displays its rewards.</summary>
 public sealed class ChestReward : Component
 {
     const float _kShowDelay = 0.5f;
     const float _kRemains = 2.5f;
 
-    /// <summary>How much larger an enlarged one is.</summary>
+    /// <summary>The scale of an enlarged chest.</summary>
     const float _kEnlarged = 1.3f;
 
-    /// <summary>Between the rewards, which stand side by side above the chest.</summary>
+    /// <summary>Horizontal spacing of the rewards shown above the chest.</summary>
     const float _kRewardWidth = 3.25f;
 
     SpineAnimPlayer<AnimType> _prefIdle = null!;
@@ -28,7 +28,7 @@ public sealed class ChestReward : Component
         OPENED = 2,
     }
 
-    /// <summary>Right after it was made.</summary>
+    /// <summary>Sets the chest's contents. Call right after creating it.</summary>
     public void SetRewards(List<LibCurrency.Counter> rewards, bool isEnlarged, Action<ChestReward>? onCollected)
     {
         if (isEnlarged)
@@ -81,7 +81,7 @@ public sealed class ChestReward : Component
         }
     }
 
-    /// <summary>In a spiral, and all fly to the hero.</summary>
+    /// <summary>Spawns soul spheres in a spiral, all of which fly to the hero.</summary>
     void BurstSouls(int count)
     {
         int angle = 0;

@@ -2,12 +2,12 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Level;
 
-/// <summary>Something that was in a chest stands before turning rays, with its name and its number.</summary>
+/// <summary>Displays one chest reward in front of rotating rays, with its name and amount.</summary>
 public sealed class VFXChestReward : Component
 {
     const float _kLength = 3f;
 
-    /// <summary>Pictures of goods are drawn for menus, and much too large for levels.</summary>
+    /// <summary>Reward icons are sized for menus and must be scaled down in levels.</summary>
     const float _kIconScale = 0.6f;
 
     SpriteRenderer _prefSprite = null!;

@@ -2,10 +2,10 @@ using static Brimquaver.State.Adventure.ModeType;
 
 namespace Brimquaver.Menu;
 
-// What the main page shows of the player's state.
+// Updates the main page from the player's state.
 public sealed partial class CanvasMain
 {
-    /// <summary>For a price that the player can't pay. The usual red is lost on the orange of the button.</summary>
+    /// <summary>Color of an unaffordable price. The usual red is unreadable on the orange button.</summary>
     static readonly Color _kTooMuch = Color.Parse("#b3101c");
 
     /// <summary>A light grey, because a darker one merges with the text's outline.</summary>
@@ -70,7 +70,7 @@ public sealed partial class CanvasMain
         _prefPlayBtnVesselsCount.Color = LibCurrency.I.SoulSeekers < price ? _kTooMuch : Kit.Brown;
     }
 
-    /// <summary>Rare chests, of which there are some each day.</summary>
+    /// <summary>Shows today's remaining rare chests, or the time until they refill.</summary>
     void ShowDailyBonus()
     {
         int chests = LibAdventure.I.GetChestsLeft();

@@ -2,7 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.Menu;
 
-// Without soul seekers nobody finds the way. Whoever has none gets one for paws, or for a short break.
+// The offer of a soul seeker, for paws or a short break, when the player has too few to start an adventure.
 public sealed partial class CanvasMain
 {
     public void OfferSoulSeekers()
@@ -21,7 +21,7 @@ public sealed partial class CanvasMain
         OnSoulSeekerPurchased(isAd: true);
     }
 
-    /// <summary>With the last one that was missing, the adventure begins.</summary>
+    /// <summary>Grants a soul seeker, and starts the adventure if the player now has enough.</summary>
     void OnSoulSeekerPurchased(bool isAd)
     {
         new Transaction(Transaction.ID.CURRENCY_PURCHASE_SOUL_SEEKERS, isAd).Save();

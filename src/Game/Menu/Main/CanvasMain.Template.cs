@@ -3,12 +3,12 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Menu;
 
-// What the main page looks like: the hunter on the left, the way into the adventure on the right, and all other pages below it.
+// The layout: the hero on the left; the chapter, the play button and the entries to other pages on the right.
 public sealed partial class CanvasMain
 {
     const string Signs = "icons/signs.svg#";
 
-    /// <summary>What the right side takes of the page. The hunter has the rest.</summary>
+    /// <summary>Width of the right column. The hero's podium takes the rest.</summary>
     const float RightSide = 816f;
 
     const float StarSize = 38f;

@@ -2,7 +2,7 @@ using static Brimquaver.State.Adventure.ModeType;
 
 namespace Brimquaver.Menu;
 
-/// <summary>The first page of the menu: who goes, where to, and what it costs. All other pages are behind its buttons.</summary>
+/// <summary>The main menu page. It shows the selected hero, chapter and mode, starts adventures and links to all other pages.</summary>
 public sealed partial class CanvasMain : CanvasMenuPage
 {
     const float _kRefreshPeriod = 1f;
@@ -28,7 +28,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
         GiveEarlyAccessReward();
     }
 
-    /// <summary>Starts the adventure, or leads to what keeps the player from it.</summary>
+    /// <summary>Starts the adventure, unless chapter rewards are unclaimed or soul seekers are missing.</summary>
     public void OnPlayButtonClicked()
     {
         if (Adventure.I.Mode != TURBO && LibAdventure.I.HasChapterOutstandingRewards())
@@ -43,7 +43,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
 
     public void PointAtRewards() => CanvasTutorial.I.Show(G.lang.collectChapterRewards, OpenChapterRewards, _prefChapterPanel);
 
-    /// <summary>The modes take turns. Each opens at the furthest chapter that can be played in it.</summary>
+    /// <summary>Cycles through the unlocked modes and selects the furthest playable chapter of the new one.</summary>
     public void OnModeBtnClicked()
     {
         int normal = LibAdventure.I.completedNormalChapters;
@@ -137,7 +137,7 @@ public sealed partial class CanvasMain : CanvasMenuPage
         };
     }
 
-    /// <summary>Two heroes for those who were there before the game was ready.</summary>
+    /// <summary>Grants the two heroes of the early-access reward, if it is due.</summary>
     void GiveEarlyAccessReward()
     {
         Int gift = LibGeneral.I.onboarding.preRegRewardPhoenixGarlic;

@@ -2,13 +2,13 @@ namespace Brimquaver.Modes;
 
 public partial class BossLevelController
 {
-    /// <summary>A boss who waits to be summoned.</summary>
+    /// <summary>A boss in the summon queue.</summary>
     public sealed record BossInfo
     {
         public LevelObjectType type;
         public bool hasTwoAbilities;
 
-        /// <summary>A champion: stronger, and with a better chest.</summary>
+        /// <summary>True for a champion, which is stronger and drops a better chest.</summary>
         public bool isGolden;
     }
 }

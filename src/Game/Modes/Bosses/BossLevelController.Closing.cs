@@ -2,17 +2,17 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Modes;
 
-// After the last boss: chests, and then the way out, beside which champions may wait.
+// After the last boss: the reward chests, the exit and the optional champion challenge.
 public partial class BossLevelController
 {
     const float _kChoiceDistance = 3.5f;
 
-    /// <summary>Between the chests.</summary>
+    /// <summary>The distance between chests.</summary>
     const float _kChestDistance = 5f;
 
     readonly List<ChoiceChargeArea> _choiseAreas = [];
 
-    /// <summary>First those to drop, and then those to open.</summary>
+    /// <summary>The number of chests to drop, and after the drop, the number still unopened.</summary>
     int _rewardChestsLeft;
 
     public override void OnHeroEscaped(Hero escaped)
@@ -80,7 +80,7 @@ public partial class BossLevelController
         }
     }
 
-    /// <summary>What is in each of the chests.</summary>
+    /// <summary>Returns the list of rewards for each chest.</summary>
     List<List<LibCurrency.Counter>> DealRewards(bool isEnlarged)
     {
         if (IsHunting)
@@ -92,7 +92,7 @@ public partial class BossLevelController
             return [];
         }
         List<LibCurrency.Counter> drawn = Adventure.I.MakeChestRewards(_rewardChestsLeft * (isEnlarged ? 2 : 1));
-        // Whichever chest gets it bursts with souls.
+        // The chest that gets this entry bursts into soul spheres.
         drawn.Add(new LibCurrency.Counter(0, LibCurrency.Type.SOULS));
         drawn.Shuffle();
         return [.. Enumerable.Range(0, _rewardChestsLeft).Select(chest => drawn.Where((_, index) => index % _rewardChestsLeft == chest).ToList())];
@@ -118,7 +118,7 @@ public partial class BossLevelController
         }
     }
 
-    /// <summary>What is worth a page of its own. The player gets it when the level is over.</summary>
+    /// <summary>Shows special rewards on the reward screen. They are granted when the level ends.</summary>
     void ShowRewards(List<LibCurrency.Counter> rewards)
     {
         CanvasReward page = CanvasReward.I;
@@ -171,7 +171,7 @@ public partial class BossLevelController
         OverlayLevel.I?.ShowSimplePortalOpenNotification();
     }
 
-    /// <summary>The player takes on the champions.</summary>
+    /// <summary>Starts the champion challenge.</summary>
     void ContinueChallenge()
     {
         OverlayLevel.I?.HideBossUnlockedNotification();

@@ -1,6 +1,6 @@
 namespace Brimquaver.Modes;
 
-// At the end of all worlds the player calls the last champions himself, and the oracle comes with them.
+// The final fight at the Edge: the player summons two champions, and the oracle appears with them.
 public partial class BossLevelController
 {
     const int _kFinalChampions = 2;
@@ -26,7 +26,7 @@ public partial class BossLevelController
         {
             ChoiceAreaBossSummon.Summon(champion, area.Transform.Position + new Vector2(side, 3f));
         }
-        // She can't be defeated, and goes when the champions have fallen.
+        // The oracle is invulnerable and leaves when the champions are dead.
         Vector2 place = area.Transform.Position + new Vector2(URandom.Sign() * 8f, 9f);
         MakeGuardian<GuardianBossOracle>(LevelObjectType.GUARDIAN_BOSS_ORACLE, place).AnimateHeadAppearance(isHard: !IsAdventure || Adventure.I.IsHard());
     }

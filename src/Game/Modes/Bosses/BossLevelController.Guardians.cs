@@ -2,31 +2,31 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Modes;
 
-// The guardians of hatred and fear come by themselves, and the hero has to watch them come.
+// The guardians of Hatred and Fear, which appear in a short cutscene without being summoned.
 public partial class BossLevelController
 {
     const int _kHuntedGuardianDifficulty = 2;
 
-    /// <summary>How long the view travels to the guardian, and back.</summary>
+    /// <summary>Seconds that the camera pans to the guardian, and again back.</summary>
     const float _kGlanceTime = 1f;
 
-    /// <summary>How long it rests on him.</summary>
+    /// <summary>Seconds that the camera stays on the guardian.</summary>
     const float _kStareTime = 1.3f;
 
-    /// <summary>He is on his way in for so long, before the ground shakes.</summary>
+    /// <summary>Seconds from Fear's entrance until the camera shakes.</summary>
     const float _kFearEntranceTime = 1.25f;
 
-    /// <summary>Above the ground, in a level that doesn't mark his place.</summary>
+    /// <summary>Hatred's height above the ground if the level has no mark for it.</summary>
     const float _kHatredHeight = 8f;
 
     Vector2 _guardianBirthPos;
 
-    /// <summary>No enemy gets past these.</summary>
+    /// <summary>The horizontal limits that enemies are kept within.</summary>
     (float Left, float Right) _levelWalls = (float.MinValue, float.MaxValue);
 
     static World.Type CurrentWorld => G.levelMeta!.Visual;
 
-    /// <summary>He knows more tricks in the chapters that have guardians after him.</summary>
+    /// <summary>Returns a guardian's difficulty, which is higher in chapters that have further guardians after it.</summary>
     public static int GetGuardianDifficulty(World.Type world)
     {
         return IsHunting ? _kHuntedGuardianDifficulty
@@ -51,7 +51,7 @@ public partial class BossLevelController
         }
     }
 
-    /// <summary>Soon after the hero has come.</summary>
+    /// <summary>Starts the guardian's entrance, shortly after the hero spawns.</summary>
     void AnimateGuardian()
     {
         if (CurrentWorld == World.Type.EDGE)
@@ -108,7 +108,7 @@ public partial class BossLevelController
         }
     }
 
-    /// <summary>While he is held he doesn't move, and neither the keys nor the view are his.</summary>
+    /// <summary>Freezes or releases the hero. A frozen hero has neither input nor camera.</summary>
     void HoldHero(bool isHeld)
     {
         hero?.GPhysics?.isSuspended = isHeld;
@@ -116,7 +116,7 @@ public partial class BossLevelController
         LevelCamera.I?.target = isHeld ? null : hero;
     }
 
-    /// <summary>Whoever is thrown off the rock in the Fire Lair could never be reached again.</summary>
+    /// <summary>Keeps enemies between the walls, because one knocked off the Fire Lair's platform would be unreachable.</summary>
     void KeepEnemiesInside()
     {
         foreach (NPC npc in _aliveNPC)

@@ -1,6 +1,6 @@
 namespace Brimquaver.Modes;
 
-// The hunt for two obelisks. The more trophies it pays, the more of them are golden.
+// The obelisk hunt. The more trophies it pays, the more of its two obelisks are golden.
 public partial class BossLevelController
 {
     const int _kObelisks = 2;
@@ -8,7 +8,7 @@ public partial class BossLevelController
     const float _kObeliskPortalScale = 1.7f;
     const float _kObeliskThiefPeriod = 0.25f;
 
-    /// <summary>Above the ground, in a level that doesn't mark their places.</summary>
+    /// <summary>Height above the ground for obelisks that have no mark in the level.</summary>
     const float _kObeliskHeight = 3f;
 
     void CreateObelisks()

@@ -2,7 +2,7 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Modes;
 
-// Who waits, and where the player calls them.
+// The boss queue and the areas where the player summons bosses.
 public partial class BossLevelController
 {
     const float _kFloorDistance = 500f;
@@ -10,13 +10,13 @@ public partial class BossLevelController
     /// <summary>The least distance of a summon area from the entry: a little more than half an area and half a hero.</summary>
     const float _kEntryClearance = 2.2f;
 
-    /// <summary>On the way from the middle of the ground to its ends.</summary>
+    /// <summary>Positions of the summon areas, as fractions of the distance from the center to each end of the ground.</summary>
     static readonly float[] _kSummonPlaces = [0.2f, 0.8f];
 
     readonly List<SummonPosition> _summonPositions = [];
     Queue<BossInfo> _bossesQueue = [];
 
-    /// <summary>Champions are called after the leaders.</summary>
+    /// <summary>True once the champion phase has begun, after the regular bosses.</summary>
     bool _isGoldenBosses;
     bool _isFirstBossSummoned;
     Vector2 _enterPortalPos;
@@ -26,7 +26,7 @@ public partial class BossLevelController
         IEnumerable<BossInfo> bosses = G.levelContext.type switch
         {
             G.LevelContext.Type.HUNTING when !IsObeliskHunt => LibHunting.I.GetBossesQueue(),
-            // Guardians come by themselves.
+            // Guardians are not summoned.
             _ when World.IsGuardian(CurrentWorld) || IsHunting => [],
             G.LevelContext.Type.ADVENTURE => Adventure.I.GetMiniBosses(),
             _ => TestConfig.I.miniBossLevel?.MakeWaves() ?? World.Bosses(CurrentWorld)!.Select(static type => new BossInfo { type = type }),
@@ -34,7 +34,7 @@ public partial class BossLevelController
         return new Queue<BossInfo>(bosses);
     }
 
-    /// <summary>The left end of the ground below the hero's way in, the middle, and the right end.</summary>
+    /// <summary>Returns the left end of the ground below the entry portal, the point right below the portal, and the right end.</summary>
     (Vector2 Left, Vector2 Center, Vector2 Right) GetGroundPos()
     {
         LevelGround? ground = null;
@@ -73,7 +73,7 @@ public partial class BossLevelController
         }
     }
 
-    /// <summary>Offers the next one, at the first free place.</summary>
+    /// <summary>Creates a summon area for the next boss at the first free position.</summary>
     void SpawnSummonArea()
     {
         if (!_bossesQueue.TryPeek(out BossInfo? boss) || (IsAdventure && boss.isGolden != _isGoldenBosses)
@@ -87,7 +87,7 @@ public partial class BossLevelController
         free.area.Prepare(boss, OnMinibossSummoned, _kExtraTimePerWave);
         if (IsHunting)
         {
-            // Whoever is hunted comes by himself after a while, and the strong ones sooner.
+            // In a hunt the area charges by itself, faster for stronger bosses.
             free.area.StartTimeDepleating((1 + _isGuardian.Bit(1) + boss.isGolden.Bit(1)) * 0.1f);
         }
     }
@@ -106,7 +106,7 @@ public partial class BossLevelController
     {
         public readonly Vector2 pos = pos;
 
-        /// <summary>Null while nobody can be called there.</summary>
+        /// <summary>The summon area at this position, or null if it is free.</summary>
         public ChoiceAreaBossSummon? area;
     }
 }

@@ -1,15 +1,15 @@
 namespace Brimquaver.Modes;
 
-// The Mirror Sands have no ends: one strip of boards repeats as far as anybody goes. What he leaves behind comes up before him again.
+// The endless platforms of the Mirror Sands. One block of platforms repeats horizontally, and blocks left behind are reused ahead.
 public partial class BossLevelController
 {
-    /// <summary>From left to right, without gaps.</summary>
+    /// <summary>The blocks, from left to right and without gaps.</summary>
     readonly LinkedList<TileBlock> _tileBlocks = [];
 
-    /// <summary>What all blocks are copied from. It stays hidden itself. Null in a level that has none.</summary>
+    /// <summary>The hidden prototype from which blocks are copied, or null if the level has none.</summary>
     (List<LevelLayoutTile> Tiles, float Width, float X)? _tileBlockData;
 
-    /// <summary>The left edges of the first and the last block that a view needs: at least one more than is seen, to each side.</summary>
+    /// <summary>Returns the left edges of the first and last block needed for a view, including at least one spare on each side.</summary>
     public static (float Left, float Right) GetTileBlockRegion(float viewLeft, float viewRight, float width)
     {
         return (viewLeft - viewLeft % width - width * (viewLeft < 0f ? 2f : 1f), viewRight - viewRight % width + width * (viewRight < 0f ? 1f : 2f));
@@ -19,7 +19,7 @@ public partial class BossLevelController
     {
         List<LevelObjectsBundle> bundles = [.. loadedLevelObjectsMap.Values.OfType<LevelObjectsBundle>()];
         bundles.ForEach(static bundle => bundle.Init());
-        // A level file may name any width, and thousands of narrow blocks would stop the game.
+        // Ignore very narrow bundles: thousands of blocks would freeze the game.
         if (bundles.FindAll(static bundle => bundle.GetSize().X >= 1f).Pick() is { } picked)
         {
             _tileBlockData = ([.. picked.levelObjects.OfType<LevelLayoutTile>()], picked.GetSize().X, picked.Transform.Position.X);
@@ -37,7 +37,7 @@ public partial class BossLevelController
         {
             _tileBlocks.AddFirst(MakeTileBlock(left));
         }
-        // Edges are sums of widths, and not exact.
+        // A tolerance for rounding errors in the accumulated positions.
         float slack = width / 2f;
         while (_tileBlocks.First!.Value.leftPos > left + slack)
         {
@@ -48,7 +48,7 @@ public partial class BossLevelController
             _tileBlocks.AddLast(TakeTileBlock(_tileBlocks.First, _tileBlocks.Last.Value.leftPos + width));
         }
 
-        // The one from the other end if it isn't needed there, and else a new one.
+        // Reuses the block at the opposite end if possible, and otherwise creates one.
         TileBlock TakeTileBlock(LinkedListNode<TileBlock> farthest, float leftPos)
         {
             if (_tileBlocks.Count == 1 || !farthest.Value.IsMovable(left - slack, right + slack))
@@ -75,7 +75,7 @@ public partial class BossLevelController
         public readonly List<LevelLayoutTile> tiles = tiles;
         public float leftPos = leftPos;
 
-        /// <summary>One with a board that has collapsed stays where it is.</summary>
+        /// <summary>True if the block is outside the needed range and none of its platforms has collapsed.</summary>
         public bool IsMovable(float neededFrom, float neededTo)
         {
             return (leftPos < neededFrom || leftPos > neededTo) && tiles.TrueForAll(static tile => tile.IsVisible());
