@@ -1,5 +1,6 @@
 namespace Engine.Input;
 
+/// <summary>The appearance of the mouse cursor.</summary>
 public enum CursorShape
 {
     Arrow,
@@ -8,14 +9,12 @@ public enum CursorShape
     Hidden,
 }
 
-/// <summary>
-/// What the game does on the player's computer outside of its own picture. A game without a window only remembers it.
-/// </summary>
+/// <summary>Access to the clipboard, cursor, browser and task bar. Without a window, requests are only recorded.</summary>
 public sealed class Computer
 {
     string _clipboard = "";
 
-    /// <summary>The text that the player copied last, here or in another program.</summary>
+    /// <summary>The text on the system clipboard.</summary>
     public string Clipboard
     {
         get => Native?.Clipboard ?? _clipboard;
@@ -42,22 +41,22 @@ public sealed class Computer
         }
     }
 
-    /// <summary>The page that was opened last.</summary>
+    /// <summary>The last web page that was opened, or null.</summary>
     public Uri? OpenedPage { get; private set; }
 
-    /// <summary>How often the player was called.</summary>
+    /// <summary>How often the player's attention was requested.</summary>
     public int Calls { get; private set; }
 
     internal IPlatformServices? Native { get; set; }
 
-    /// <summary>Marks the game in the task bar until the player looks. Somebody who looks already sees nothing of it.</summary>
+    /// <summary>Flashes the window in the task bar until it gets the focus. Has no visible effect if it already has it.</summary>
     public void CallPlayer()
     {
         Calls++;
         Native?.CallPlayer();
     }
 
-    /// <summary>Shows a page in the player's browser. Anything but a web address would start programs, so it is refused.</summary>
+    /// <summary>Opens a page in the browser. Only http and https are accepted, because other schemes could start programs.</summary>
     public bool TryOpenPage(string address)
     {
         bool isWebAddress = Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps);
@@ -70,7 +69,7 @@ public sealed class Computer
     }
 }
 
-/// <summary>The part of it that the system does.</summary>
+/// <summary>The operating system's implementation of <see cref="Computer"/>.</summary>
 interface IPlatformServices
 {
     string Clipboard { get; set; }

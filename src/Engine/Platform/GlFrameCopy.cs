@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Platform;
 
-/// <summary>A copy of what has been drawn so far, for materials that bend it.</summary>
+/// <summary>A copy of the current framebuffer, for materials that distort the background.</summary>
 sealed unsafe class GlFrameCopy : IDisposable
 {
     readonly GL _gl;
@@ -46,7 +46,7 @@ sealed unsafe class GlFrameCopy : IDisposable
         _gl.BindTexture(TextureTarget.Texture2D, _texture);
     }
 
-    /// <summary>The copy stays bound to its own unit; only the others' unit becomes current again.</summary>
+    /// <summary>Reactivates the atlas texture unit. The copy stays bound to its own unit.</summary>
     void Unbind()
     {
         _gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.PagesUnit);

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine.Platform;
 
-/// <summary>Clipboard, cursor, browser and task bar of the system.</summary>
+/// <summary>The system's clipboard, cursor, browser and task bar, through SDL.</summary>
 sealed unsafe class SdlPlatformServices(SdlWindow window) : IPlatformServices
 {
     readonly Dictionary<CursorShape, nint> _cursors = [];

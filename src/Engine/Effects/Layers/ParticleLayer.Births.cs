@@ -1,6 +1,6 @@
 namespace Engine.Effects;
 
-/// <summary>Emission and expiry of particles, independent of the frame rate.</summary>
+// Emission and expiry of particles, independent of the frame rate.
 sealed partial class ParticleLayer
 {
     /// <summary>The longest time in seconds before the emission rate, which may change, is sampled again.</summary>

@@ -1,32 +1,32 @@
 namespace Engine.Ui;
 
-// What can be pressed.
+// Buttons and other controls.
 public static partial class UiBuilder
 {
-    /// <summary>The drawing of a button: its height, what its face leaves free above and below, and how far it goes down.</summary>
+    /// <summary>Measures of the button art: its height, the margins above and below its face, and how far the face moves when pressed.</summary>
     const float ButtonHeight = 110f;
     const float AboveFace = 9f;
     const float BelowFace = 22f;
     const float FaceTravel = 10f;
 
-    /// <summary>What a text leaves free at both ends, for the slanted corners, as a share of the height.</summary>
+    /// <summary>The caption's margin on each side, for the slanted corners, as a fraction of the height.</summary>
     const float SideOfFace = 0.3f;
 
-    /// <summary>Between a picture and the text beside it.</summary>
+    /// <summary>The space between an icon and its text.</summary>
     const float Gap = 10f;
 
-    /// <summary>Pictures are a little higher than the letters beside them.</summary>
+    /// <summary>The size of an icon relative to the text next to it.</summary>
     const float IconScale = 1.35f;
 
-    /// <summary>A button with a picture, a text or both in its middle. More can be added to its content.</summary>
-    /// <param name="size">That of the letters, or of a picture that stands alone; 0 fits them to the height.</param>
+    /// <summary>Adds a button with a centered icon, text or both. More can be added to its content.</summary>
+    /// <param name="size">The font size, or the icon size if there is no text. 0 derives it from the height.</param>
     public static Button Button(
         this Rect parent, ButtonKind kind, Spot spot, string text = "", string icon = "", float size = 0f, Action? does = null)
     {
         return parent.Button<Button>(kind, spot, text, icon, size, does);
     }
 
-    /// <summary>The same for a subclass of <see cref="Ui.Button"/>.</summary>
+    /// <summary>Adds a button of a subclass of <see cref="Ui.Button"/>.</summary>
     public static T Button<T>(this Rect parent, ButtonKind kind, Spot spot, string text = "", string icon = "", float size = 0f, Action? does = null)
         where T : Button, new()
     {
@@ -41,7 +41,7 @@ public static partial class UiBuilder
         return button;
     }
 
-    /// <summary>A switch between on and off.</summary>
+    /// <summary>Adds an on/off switch.</summary>
     public static ToggleButton Switch(this Rect parent, bool isOn, Spot spot, Action<bool>? changed = null)
     {
         ToggleButton toggle = parent.Pressable<ToggleButton>(Kit.Switch, spot);
@@ -54,7 +54,7 @@ public static partial class UiBuilder
         return toggle;
     }
 
-    /// <summary>One of several answers; a <see cref="RadioGroup"/> sees to it that only one is on.</summary>
+    /// <summary>Adds a radio button, to be put in a <see cref="RadioGroup"/>.</summary>
     public static ToggleButton Choice(this Rect parent, Spot spot)
     {
         ToggleButton toggle = parent.Pressable<ToggleButton>(Kit.Choice, spot);
@@ -62,7 +62,7 @@ public static partial class UiBuilder
         return toggle;
     }
 
-    /// <summary>A row of tabs, each as wide as its text. Their pages are given to the group.</summary>
+    /// <summary>Adds a row of tabs, each as wide as its text. Assign their pages to the returned group.</summary>
     public static RadioGroup Tabs(this Rect parent, float height, Spot spot, params (string Icon, string Text)[] tabs)
     {
         const float Spacing = 8f;
@@ -81,7 +81,7 @@ public static partial class UiBuilder
         return group;
     }
 
-    /// <summary>A line of a list that can be pressed. What stands on it is added to it.</summary>
+    /// <summary>Adds an empty clickable list row.</summary>
     public static Button Line(this Rect parent, Spot spot, Action? does = null)
     {
         Button button = parent.Pressable<Button>(Kit.Row, spot).Does(does);
@@ -89,7 +89,7 @@ public static partial class UiBuilder
         return button;
     }
 
-    /// <summary>An unseen area over all of the parent, such as "click anywhere".</summary>
+    /// <summary>Adds an invisible button that covers the parent, for "click anywhere".</summary>
     public static Button PressArea(this Rect parent, Action does)
     {
         Shade area = parent.Cover();
@@ -125,7 +125,7 @@ public static partial class UiBuilder
         });
     }
 
-    /// <summary>The number of things to collect, over the upper right corner.</summary>
+    /// <summary>Adds a count badge on the parent's upper right corner.</summary>
     public static ButtonNotification Badge(this Rect parent, int count)
     {
         Rect rect = parent.Picture("plate.svg#badge", Spot.TopRight(-12f, -11f, 44f, 42f), 0.42f).Rect;
@@ -138,7 +138,7 @@ public static partial class UiBuilder
         });
     }
 
-    /// <summary>A line of an open list.</summary>
+    /// <summary>Adds an item of an open drop-down list.</summary>
     internal static ToggleButton Option(this Rect list, string text, Spot spot)
     {
         ToggleButton option = list.Pressable<ToggleButton>(Kit.Option, spot);
@@ -150,7 +150,7 @@ public static partial class UiBuilder
         return option;
     }
 
-    /// <summary>The object catches presses, and its body shows the look and holds the content.</summary>
+    /// <summary>Adds a button whose root catches presses and whose child shows the face and holds the content.</summary>
     static T Pressable<T>(this Rect parent, ButtonLook look, Spot spot) where T : Button, new()
     {
         Rect rect = parent.Place(spot, typeof(T).Name);

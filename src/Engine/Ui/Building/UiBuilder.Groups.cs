@@ -13,7 +13,7 @@ public static partial class UiBuilder
         return parent.Place(spot, "Column").InColumn(spacing, along: along);
     }
 
-    /// <summary>Puts what is added to a rectangle in a row. One without a width becomes as wide as the row.</summary>
+    /// <summary>Lays out a rectangle's children in a row. Without a width, it fits its content.</summary>
     public static Rect InRow(this Rect rect, float spacing, Edges padding = default, Align along = Align.Start)
     {
         return rect.Group(isVertical: false, spacing, padding, along);
@@ -24,7 +24,7 @@ public static partial class UiBuilder
         return rect.Group(isVertical: true, spacing, padding, along);
     }
 
-    /// <summary>Rows that break where the room ends.</summary>
+    /// <summary>Adds a container whose children wrap into rows.</summary>
     public static Rect Wrap(this Rect parent, float spacing, Spot spot)
     {
         Rect rect = parent.Place(spot, "Wrap");
@@ -33,8 +33,8 @@ public static partial class UiBuilder
     }
 
     /// <summary>
-    /// A window on something larger: <c>page.Scroll(Fill(), view => view.Column(12, AlongTop()))</c>. It goes sideways when
-    /// the content doesn't keep to its width.
+    /// Adds a scroll view: <c>page.Scroll(Fill(), view => view.Column(12, AlongTop()))</c>. It scrolls vertically if the content
+    /// stretches to its width, otherwise horizontally.
     /// </summary>
     public static ScrollView Scroll(this Rect parent, Spot spot, Func<Rect, Rect> content)
     {
@@ -57,7 +57,7 @@ public static partial class UiBuilder
         group.Spacing = spacing;
         group.Padding = padding;
         group.Along = along;
-        // A column at a side of its parent keeps its lines at that side.
+        // A column anchored to one side aligns its children to that side.
         group.Across = isVertical ? (Align)(rect.Pivot.X * 2f) : Align.Middle;
         group.FitsWidth = rect.SizeDelta.X == 0f && rect.AnchorMin.X == rect.AnchorMax.X;
         group.FitsHeight = rect.SizeDelta.Y == 0f && rect.AnchorMin.Y == rect.AnchorMax.Y;

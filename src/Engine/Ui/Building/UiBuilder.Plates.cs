@@ -1,22 +1,22 @@
 namespace Engine.Ui;
 
-// What holds and shows things.
+// Panels, plates, bars and sliders.
 public static partial class UiBuilder
 {
-    /// <summary>A panel, with its content to be added.</summary>
+    /// <summary>Adds an empty panel.</summary>
     /// <param name="part">The kind of panel: panel, epic, golden, danger, off, inset or chosen.</param>
     public static Rect Panel(this Rect parent, Spot spot, string part = "panel", float cornerScale = 0.9f)
     {
         return parent.Picture("panel.svg#" + part, spot, cornerScale).Rect;
     }
 
-    /// <summary>A smaller piece: title, toast, counter, row, level and others.</summary>
+    /// <summary>Adds a small background plate: title, toast, counter, row, level and others.</summary>
     public static Rect Plate(this Rect parent, string part, Spot spot, float cornerScale = 0f)
     {
         return parent.Picture("plate.svg#" + part, spot, cornerScale).Rect;
     }
 
-    /// <summary>A bar in its frame. The kind is its colour: life, mania, epic, mint, armor or gold.</summary>
+    /// <summary>Adds a framed progress bar. The kind selects its color: life, mania, epic, mint, armor or gold.</summary>
     public static ProgressBar Bar(this Rect parent, string kind, float value, Spot spot)
     {
         Rect frame = parent.Picture("bar.svg#frame", spot).Rect;

@@ -1,15 +1,12 @@
 namespace Engine.Ui;
 
-/// <summary>
-/// Short forms to build screens with. Each hangs a new object below a rectangle, so that the code of a screen reads like its
-/// outline.
-/// </summary>
+/// <summary>Extension methods for building screens. Each adds a child to a rectangle, so a screen's code reads like its outline.</summary>
 public static partial class UiBuilder
 {
-    /// <summary>Nothing is written smaller than this.</summary>
+    /// <summary>The smallest font size that text shrinks to.</summary>
     const float SmallestSize = 27f;
 
-    /// <summary>An empty rectangle, to hold others.</summary>
+    /// <summary>Adds an empty container.</summary>
     public static Rect Place(this Rect parent, Spot spot, string name = "Place")
     {
         Rect rect = parent.GameObject.AddChild(name).Add<Rect>();
@@ -17,7 +14,7 @@ public static partial class UiBuilder
         return rect;
     }
 
-    /// <summary>A picture. With a border it is one of nine fields, and its corners can be given another size.</summary>
+    /// <summary>Adds an image. A sprite with a border is nine-sliced, with optionally scaled corners.</summary>
     public static Image Picture(this Rect parent, string name, Spot spot, float cornerScale = 0f)
     {
         Image image = parent.Place(spot, name).GameObject.Add<Image>();
@@ -30,13 +27,13 @@ public static partial class UiBuilder
         return image;
     }
 
-    /// <summary>A square picture.</summary>
+    /// <summary>Adds a square image.</summary>
     public static Image Icon(this Rect parent, string name, float size, Spot spot)
     {
         return parent.Picture(name, spot with { Size = new Vector2(size) });
     }
 
-    /// <summary>An area of one colour, or of two from its top to its foot.</summary>
+    /// <summary>Adds a rectangle with a vertical gradient.</summary>
     public static Shade Shade(this Rect parent, Color upper, Color lower, Spot spot)
     {
         Shade shade = parent.Place(spot, "Shade").GameObject.Add<Shade>();
@@ -45,7 +42,7 @@ public static partial class UiBuilder
         return shade;
     }
 
-    /// <summary>Keeps pointers and keys from everything below, seen or not.</summary>
+    /// <summary>Adds a cover, transparent by default, that blocks pointers and keys from everything behind it.</summary>
     public static Shade Cover(this Rect parent, Color color = default)
     {
         Shade cover = parent.Shade(color, color, Spot.Fill());
@@ -53,25 +50,25 @@ public static partial class UiBuilder
         return cover;
     }
 
-    /// <summary>A sentence.</summary>
+    /// <summary>Adds body text.</summary>
     public static Label Text(this Rect parent, string text, float size, Spot spot)
     {
         return parent.Label(text, Kit.Text with { Size = size }, spot);
     }
 
-    /// <summary>A name or a number.</summary>
+    /// <summary>Adds bold text, for names and numbers.</summary>
     public static Label Bold(this Rect parent, string text, float size, Spot spot)
     {
         return parent.Label(text, Kit.Bold with { Size = size }, spot);
     }
 
-    /// <summary>The name of a page, or an announcement.</summary>
+    /// <summary>Adds a page title or an announcement.</summary>
     public static Label Title(this Rect parent, string text, float size, Spot spot)
     {
         return parent.Label(text, Kit.Title with { Size = size }, spot);
     }
 
-    /// <summary>A text stands at the sides that its spot keeps to. In a spot with a size it shrinks when it has to.</summary>
+    /// <summary>Adds a label, aligned to the spot's anchor. If the spot has a height, the text shrinks to fit.</summary>
     public static Label Label(this Rect parent, string text, TextLook look, Spot spot)
     {
         Label label = parent.Place(spot, "Label").GameObject.Add<Label>();

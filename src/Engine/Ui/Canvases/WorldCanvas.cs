@@ -1,8 +1,8 @@
 namespace Engine.Ui;
 
 /// <summary>
-/// A page that stands in the level, such as the bar above an enemy. What is below it is built like any other page, out of reach
-/// for pointers. Scale its object, for a unit of the page is one of the world.
+/// Draws UI in the world, such as an enemy's health bar. It receives no input. One canvas unit is one world unit, so scale the object
+/// down.
 /// </summary>
 public sealed class WorldCanvas : Visual, IVisualHolder
 {

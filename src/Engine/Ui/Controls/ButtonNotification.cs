@@ -1,6 +1,6 @@
 namespace Engine.Ui;
 
-/// <summary>The number of things to collect behind a button. It is gone when there are none.</summary>
+/// <summary>A badge on a button that shows a count of things to collect. It is hidden at zero.</summary>
 public sealed class ButtonNotification : Component
 {
     public Label Label { get; set; } = null!;

@@ -1,11 +1,11 @@
 namespace Engine.Ui;
 
-/// <summary>Makes the links of a label something to click on. The label has to catch pointers.</summary>
+/// <summary>Makes the links of the label on the same object clickable. The label must catch pointers.</summary>
 public sealed class TextLinks : Component, IPressTarget, IHoverTarget
 {
     string? _pressed;
 
-    /// <summary>Tells the id of the link, as in <c>&lt;link=id&gt;</c>.</summary>
+    /// <summary>Raised with the ID of the clicked link, as in <c>&lt;link=id&gt;</c>.</summary>
     public event Action<string>? Clicked;
 
     public void OnPointerDown(Pointer pointer)

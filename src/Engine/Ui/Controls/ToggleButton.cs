@@ -1,14 +1,14 @@
 namespace Engine.Ui;
 
-/// <summary>A button with two states that change places at each click.</summary>
+/// <summary>A button that switches between on and off with each click.</summary>
 public class ToggleButton : Button
 {
-    /// <summary>The player has changed it.</summary>
+    /// <summary>Raised when a click changes the state.</summary>
     public event Action<ToggleButton>? Toggled;
 
     public bool IsOn { get; set => ChangeState(ref field, value); }
 
-    /// <summary>The look while it is on; <see cref="Button.Look"/> is that of the other state.</summary>
+    /// <summary>The look while on. <see cref="Button.Look"/> is used while off.</summary>
     public ButtonLook? LookWhenOn { get; set; }
 
     protected override ButtonLook? CurrentLook => IsOn ? LookWhenOn : Look;

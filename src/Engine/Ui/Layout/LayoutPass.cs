@@ -1,24 +1,25 @@
 namespace Engine.Ui;
 
-/// <summary>A component that puts its children in order, or takes its size from its content.</summary>
+/// <summary>A component that positions its children or sizes itself to its content.</summary>
 interface IArranged
 {
-    /// <summary>Everything below is in order already.</summary>
+    /// <summary>Performs the layout. Descendants have been laid out already.</summary>
     void Arrange();
 }
 
+/// <summary>Runs the layout components of a UI hierarchy.</summary>
 public static class LayoutPass
 {
     /// <summary>
-    /// Puts the object and all below it in order now, shown or not, for those who measure in the same call. What is shown is
-    /// put in order before every frame anyway.
+    /// Lays out a rectangle and its descendants now, even if hidden, so that they can be measured. Visible UI is laid out automatically
+    /// every frame.
     /// </summary>
     public static void Arrange(this Rect rect)
     {
         Arrange(rect.Transform);
     }
 
-    /// <summary>From the inside out, since groups may be as large as what they hold.</summary>
+    /// <summary>Lays out children first, since a group's size may depend on them.</summary>
     internal static void Arrange(Transform transform)
     {
         foreach (Transform child in transform.Children)

@@ -39,7 +39,7 @@ sealed class FocusSearch(UserInterface ui)
         return hit != null;
     }
 
-    /// <summary>The control with the highest priority, the one nearest to the upper left corner among equals.</summary>
+    /// <summary>Returns the control with the highest priority; among equals, the one nearest to the upper left corner.</summary>
     public Control? FindDefault()
     {
         return FindCheapest(ui, static (control, ui) =>
@@ -48,14 +48,14 @@ sealed class FocusSearch(UserInterface ui)
             // Bars above a page and its click-anywhere area come after the page's own buttons.
             int penalty = (control.CoversScreen ? 2 : 0) + (ui.Focus.Page is { } page && page.Rect.Canvas != control.Rect.Canvas ? 5 : 0);
             float cost = box.Left + (ui.ScreenSize.Y - box.Top) * SidestepCost + (penalty - control.FocusPriority) * PriorityCost;
-            return CanFocusUnasked(control) ? cost : float.PositiveInfinity;
+            return CanAutoFocus(control) ? cost : float.PositiveInfinity;
         });
     }
 
     public Control? FindNearest(Vector2 pixel, ScrollView? within = null)
     {
         return FindCheapest(pixel, static (control, pixel) =>
-            CanFocusUnasked(control) ? Vector2.Distance(control.Rect.ScreenBox.Center, pixel) : float.PositiveInfinity, within);
+            CanAutoFocus(control) ? Vector2.Distance(control.Rect.ScreenBox.Center, pixel) : float.PositiveInfinity, within);
     }
 
     /// <param name="within">Searches all of this list. Null searches everything that is in view.</param>
@@ -82,22 +82,22 @@ sealed class FocusSearch(UserInterface ui)
         return largest;
     }
 
-    /// <summary>A focused text field takes all keys, so it never gets the focus by default.</summary>
-    static bool CanFocusUnasked(Control control) => control is not TextField && IsInView(control);
+    /// <summary>True if a control may be focused automatically. Text fields may not, because they take all keys.</summary>
+    static bool CanAutoFocus(Control control) => control is not TextField && IsInView(control);
 
     static float StepCost(Control from, Control to, Direction direction)
     {
         Box start = from.Rect.ScreenBox;
         Box end = to.Rect.ScreenBox;
-        Vector2 way = end.Center - start.Center;
+        Vector2 offset = end.Center - start.Center;
         float sideX = MathF.Max(0f, MathF.Max(end.Left - start.Right, start.Left - end.Right));
         float sideY = MathF.Max(0f, MathF.Max(end.Bottom - start.Top, start.Bottom - end.Top));
         (float ahead, float aside, float drift) = direction switch
         {
-            Direction.Left => (-way.X, sideY, way.Y),
-            Direction.Right => (way.X, sideY, way.Y),
-            Direction.Up => (way.Y, sideX, way.X),
-            _ => (-way.Y, sideX, way.X),
+            Direction.Left => (-offset.X, sideY, offset.Y),
+            Direction.Right => (offset.X, sideY, offset.Y),
+            Direction.Up => (offset.Y, sideX, offset.X),
+            _ => (-offset.Y, sideX, offset.X),
         };
         // A control in another row or column must lie past the edge, or Right would go to the one straight above.
         float halfSize = (direction is Direction.Left or Direction.Right ? start.Width : start.Height) / 2f;

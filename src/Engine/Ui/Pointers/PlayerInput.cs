@@ -1,9 +1,9 @@
 namespace Engine.Ui;
 
-/// <summary>Brings what the player does to the interface.</summary>
+/// <summary>Forwards mouse and text input to the UI.</summary>
 public static class PlayerInput
 {
-    /// <summary>To be called in each frame, when the controls have begun it. While the player writes, keys set off no actions.</summary>
+    /// <summary>Forwards this frame's input. Call it every frame after <see cref="Controls.BeginFrame"/>.</summary>
     public static void Follow(this UserInterface ui, Controls controls)
     {
         if (controls.HasLeft)
@@ -19,10 +19,10 @@ public static class PlayerInput
         controls.Computer.Cursor = ui.Pointers.Cursor;
     }
 
-    /// <summary>The mouse points as the finger with the number 0.</summary>
+    /// <summary>Forwards the mouse as pointer 0.</summary>
     static void FollowMouse(UserInterface ui, Mouse mouse)
     {
-        // The mouse counts from the upper left corner of the window, the interface from the lower left one.
+        // Mouse coordinates start at the upper left corner, UI coordinates at the lower left.
         float height = ui.ScreenSize.Y;
         foreach (Touch touch in mouse.Touches)
         {
@@ -51,7 +51,7 @@ public static class PlayerInput
         }
     }
 
-    /// <summary>The keyboard writes as long as a field has it, and the system shows its suggestions there.</summary>
+    /// <summary>Keeps text input active while a field has the focus, and passes the field's bounds to the input method.</summary>
     static void FollowField(TextField? field, TextEntry entry)
     {
         if (field == null)
