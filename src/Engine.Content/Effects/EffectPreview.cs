@@ -1,11 +1,11 @@
 using System.Text.Json.Nodes;
 
-namespace ContentBuilder.Checks;
+namespace Engine.Effects;
 
 /// <summary>How effects are shown: what code would set, where it would put them, and how it would move them.</summary>
 /// <param name="preview">preview.json. What an effect does not say there, its relative says, then its file, then "all".</param>
 /// <param name="fileOf">The file of an effect, such as "hits".</param>
-sealed class EffectPreview(JsonObject preview, Func<string, string> fileOf)
+public sealed class EffectPreview(JsonObject preview, Func<string, string> fileOf)
 {
     /// <summary>Attacks that are made of several effects, each on a way of its own.</summary>
     public IEnumerable<string> Compositions => preview.Where(pair => pair.Value is JsonObject entry && entry["effect"] != null && entry["with"] is not JsonArray { Count: 0 }).Select(pair => pair.Key);
