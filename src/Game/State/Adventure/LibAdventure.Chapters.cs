@@ -2,7 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State;
 
-// Chapters have three rewards each, for the normal mode and for the hard one. They are claimed in their order.
+// Chapter rewards: three per chapter in each of normal and hard mode, claimed in order. Members refer to the selected mode.
 public sealed partial class LibAdventure
 {
     public const int kRewardsPerChapter = 3;
@@ -12,7 +12,7 @@ public sealed partial class LibAdventure
     const int TokensPerReward = 10;
     const int SoulsPerChapter = 1000;
 
-    /// <summary>The souls grow with the chapter.</summary>
+    /// <summary>The rewards of a normal chapter. The soul reward grows with the chapter.</summary>
     static readonly (int Count, LibCurrency.Type Type)[] _kNormalChapterRewards =
     [
         (5000, SOULS),
@@ -27,7 +27,7 @@ public sealed partial class LibAdventure
         (30, ALCHEMY_DIAMONDS),
     ];
 
-    /// <summary>The last reward of a normal chapter is a hero or an ability, as long as there are any.</summary>
+    /// <summary>The hero and ability tokens that replace the last reward of normal chapters, one entry per chapter.</summary>
     readonly List<LibCurrency.Counter> _chapterTokenRewards =
     [
         .. MakeTokenRewards(LibToken.LibType.HERO).Where(static hero => hero.id.v != LibHero.StartingHero),
@@ -45,10 +45,10 @@ public sealed partial class LibAdventure
     /// <summary>The best progress in the mode's first uncompleted chapter, from 0 to 1.</summary>
     public Float LastChapterProgress => IsNormal ? lastNormalChapterProgress : lastHardChapterProgress;
 
-    /// <summary>In the mode that is chosen, as everything here.</summary>
+    /// <summary>Returns the number of completed chapters in the selected mode.</summary>
     public int GetCompletedChaptersCount() => CompletedChapters;
 
-    /// <summary>How far the chosen chapter has got, from 0 to 1.</summary>
+    /// <summary>Returns the best progress in the selected chapter, from 0 to 1.</summary>
     public float GetChapterProgression()
     {
         return !IsTurbo && currentAdventure.CycleIndex == CompletedChapters ? LastChapterProgress : 1f;
@@ -69,7 +69,7 @@ public sealed partial class LibAdventure
             .Count(threshold => progress >= threshold || progress.IsNear(threshold));
     }
 
-    /// <param name="rewardIndex">Counted through all chapters.</param>
+    /// <param name="rewardIndex">The reward's index across all chapters.</param>
     public bool IsChapterRewardClaimed(int rewardIndex) => !IsTurbo && rewardIndex < ClaimedRewards;
 
     public bool HasChapterOutstandingRewards()
@@ -78,7 +78,7 @@ public sealed partial class LibAdventure
         return ClaimedRewards < completed * kRewardsPerChapter + GetUnlockedChapterRewardsCount(completed);
     }
 
-    /// <summary>Null where there is none.</summary>
+    /// <summary>Returns a chapter's reward, or null for an invalid index.</summary>
     public LibCurrency.Counter? GetChapterReward(int chapterIndex, int rewardIndex)
     {
         if (chapterIndex < 0 || !rewardIndex.In(0, kRewardsPerChapter))
@@ -93,7 +93,7 @@ public sealed partial class LibAdventure
         return new LibCurrency.Counter(type == SOULS ? count + SoulsPerChapter * chapterIndex : count, type);
     }
 
-    /// <summary>All up to that one. Whoever calls it grants them.</summary>
+    /// <summary>Marks all rewards up to this one as claimed and returns the new ones. The caller grants them.</summary>
     public List<LibCurrency.Counter> ClaimChapterRewards(int chapterIndex, int rewardIndex)
     {
         List<LibCurrency.Counter> rewards = [];
@@ -115,7 +115,7 @@ public sealed partial class LibAdventure
         return rewards;
     }
 
-    /// <summary>Only the first chapter that isn't completed yet has progress to show.</summary>
+    /// <summary>Records a run's progress, if it was in the first uncompleted chapter.</summary>
     internal void ReportProgress(float completion, bool isSuccess)
     {
         if (currentAdventure.CycleIndex == CompletedChapters)
@@ -124,7 +124,7 @@ public sealed partial class LibAdventure
         }
     }
 
-    /// <summary>Answers false for a chapter that was completed before.</summary>
+    /// <summary>Marks the current chapter as completed. Returns false if it already was.</summary>
     internal bool TryCompleteChapter()
     {
         if (IsTurbo || currentAdventure.CycleIndex != CompletedChapters)

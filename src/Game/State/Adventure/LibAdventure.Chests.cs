@@ -1,14 +1,14 @@
 namespace Brimquaver.State;
 
-// Guardians keep rare chests. What is in the next one comes from the cloud.
+// The rare chests of guardians. The cloud provides the content of the next one.
 public sealed partial class LibAdventure
 {
-    /// <summary>Today.</summary>
+    /// <summary>Returns the number of rare chests left today.</summary>
     public int GetChestsLeft() => kDailyChestsCountCap - _chestsClaimed;
 
     public List<LibCurrency.Counter> GetChestRewards() => _chest;
 
-    /// <summary>Gives the player what is in it. Null when there is none left today. The caller saves this library.</summary>
+    /// <summary>Grants and returns the next rare chest's content, or returns null if none is left today. The caller saves this library.</summary>
     public List<LibCurrency.Counter>? TryClaimRareChest()
     {
         if (GetChestsLeft() <= 0)
@@ -24,7 +24,7 @@ public sealed partial class LibAdventure
         return [.. _chest];
     }
 
-    /// <summary>The "chest" of a result. Anything but a list of counters changes nothing.</summary>
+    /// <summary>Loads the next chest from a transaction result's "chest" field. Anything but a list of counters is ignored.</summary>
     public void LoadRareChestRawData(JsonValue? data)
     {
         if (data?.Items is not { } items || items.Exists(static item => item.Kind != JsonKind.Object))

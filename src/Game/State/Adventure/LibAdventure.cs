@@ -1,8 +1,8 @@
 namespace Brimquaver.State;
 
 /// <summary>
-/// What lasts of all adventures: the chapters completed and their rewards, the chests of the day, what is known of each world.
-/// The adventure that is being played is kept in here as well.
+/// Progress across all runs: completed chapters and their rewards, today's chests, and per-world totals. It also stores the current
+/// run.
 /// </summary>
 public sealed partial class LibAdventure : LibData
 {
@@ -17,7 +17,7 @@ public sealed partial class LibAdventure : LibData
     public readonly Int completedHardChapters = new(0);
     public readonly Adventure currentAdventure = new();
 
-    /// <summary>The best that was reached in the first chapter that isn't completed yet, from 0 to 1.</summary>
+    /// <summary>The best progress in the first uncompleted chapter, from 0 to 1.</summary>
     public readonly Float lastNormalChapterProgress = new(0f);
     public readonly Float lastHardChapterProgress = new(0f);
 
@@ -27,7 +27,7 @@ public sealed partial class LibAdventure : LibData
     readonly Int _claimedHardRewards = new(0);
     readonly Int _chestsClaimed = new(0);
 
-    /// <summary>What the next rare chest holds.</summary>
+    /// <summary>The content of the next rare chest.</summary>
     readonly List<LibCurrency.Counter> _chest = [];
     readonly Dict<World.Type, WorldData> _worldsIntroData = [];
 
@@ -59,7 +59,7 @@ public sealed partial class LibAdventure : LibData
     public override void LoadServerData(JsonValue? copy)
     {
         base.LoadServerData(copy);
-        // A copy without a run leaves the run as it is, so the file needs it back.
+        // A copy without a run keeps the current one in memory, so write it back to the file.
         if (copy is { Kind: JsonKind.Object } && !copy.IsValidObject("current"))
         {
             SaveData();
@@ -79,12 +79,12 @@ public sealed partial class LibAdventure : LibData
         SaveData();
     }
 
-    /// <summary>What it costs to begin an adventure.</summary>
+    /// <summary>Returns the price of starting a run in the selected mode.</summary>
     public int GetSoulSeekersRequired() => currentAdventure.Mode == Adventure.ModeType.TURBO ? TurboSoulSeekers : 1;
 
     public int GetMaxTurboBonusPortalsCount() => 3;
 
-    /// <summary>Those of the longest chapter that the player has got to. Hunts lead there.</summary>
+    /// <summary>Returns the worlds of the furthest chapter reached. Hunts draw their bosses from them.</summary>
     public List<World.Type> GetUnlockedWorlds()
     {
         int chapter = completedNormalChapters.v.Max(completedHardChapters).Min(Adventure.kCycleInfos.Length - 1);
@@ -95,7 +95,7 @@ public sealed partial class LibAdventure : LibData
 
     public int GetDefeatedBossesCount(World.Type world) => GetWorldIntroData(world).bossesDefeated;
 
-    /// <summary>A step on the way through a world, for good.</summary>
+    /// <summary>Adds one defeated boss or one completed intro to a world's totals.</summary>
     public void AddCompletedWorld(World.Type world, bool isBoss, bool isSave)
     {
         WorldData data = GetWorldIntroData(world);
@@ -107,13 +107,13 @@ public sealed partial class LibAdventure : LibData
         }
     }
 
-    /// <summary>What all adventures together have brought about in one world.</summary>
+    /// <summary>One world's totals across all runs.</summary>
     public sealed class WorldData : JsonSupport
     {
-        /// <summary>So many kinds of enemies have been introduced.</summary>
+        /// <summary>The number of enemy kinds that have been introduced.</summary>
         public readonly Int introsCompleted = new(0);
 
-        /// <summary>Those who were defeated before come back stronger.</summary>
+        /// <summary>The number of bosses defeated. A boss that was defeated before returns with a second ability.</summary>
         public readonly Int bossesDefeated = new(0);
 
         public WorldData()

@@ -2,13 +2,13 @@ namespace Brimquaver.State;
 
 public sealed partial class LibAlchemy
 {
-    /// <summary>Files and requests keep these as numbers, as those of the boosts.</summary>
+    /// <summary>The groups of boosts. Files and requests store groups and boosts by number.</summary>
     public enum BoostGroupType
     {
-        /// <summary>Work in every level by themselves.</summary>
+        /// <summary>Always active, in every level.</summary>
         PERMA = 0,
 
-        /// <summary>Picked up on the way through a level, as the epic ones.</summary>
+        /// <summary>Picked during a level, like the epic boosts.</summary>
         REGULAR = 1,
         EPIC = 2,
         COUNT = 3,
@@ -48,8 +48,8 @@ public sealed partial class LibAlchemy
         COUNT = 5,
     }
 
-    /// <summary>A boost of any group. Wherever one is wanted, a member of the three enumerations will do.</summary>
-    /// <param name="Index">Its number within the group.</param>
+    /// <summary>Identifies a boost of any group. The three boost enums convert to it implicitly.</summary>
+    /// <param name="Index">The boost's number within its group.</param>
     public readonly partial record struct BoostID(BoostGroupType Group, int Index)
     {
         public static implicit operator BoostID(PermaBoostID id) => new(BoostGroupType.PERMA, (int)id);

@@ -4,7 +4,7 @@ public sealed partial class LibAlchemy
 {
     public readonly partial record struct BoostID
     {
-        /// <summary>As it stands in the names of pictures.</summary>
+        /// <summary>The boost's name as used in sprite addresses.</summary>
         internal string Name => Group switch
         {
             BoostGroupType.PERMA => ((PermaBoostID)Index).ToString(),
@@ -12,17 +12,17 @@ public sealed partial class LibAlchemy
             _ => ((EpicBoostID)Index).ToString(),
         };
 
-        /// <summary>Null for what is no boost.</summary>
+        /// <summary>Returns the boost's definition, or null for an invalid id.</summary>
         public BoostMeta? GetMeta() => I.GetBoostMeta(this);
 
         public int GetAlchemyLevel() => I.GetBoostLevel(this);
     }
 
-    /// <summary>What a boost does, for every player.</summary>
-    /// <param name="baseValue">At level 0.</param>
-    /// <param name="finalUpgradeValue">At the highest level. Between them it grows evenly.</param>
-    /// <param name="title">The row of the text table.</param>
-    /// <param name="desc">The row with a place for the value, if it isn't called after the title.</param>
+    /// <summary>The static definition of a boost.</summary>
+    /// <param name="baseValue">The value at level 0.</param>
+    /// <param name="finalUpgradeValue">The value at the highest level. Levels in between are interpolated linearly.</param>
+    /// <param name="title">The text table row of its name.</param>
+    /// <param name="desc">The row of its description, a format for the value. Null uses the title row plus "Desc".</param>
     public sealed class BoostMeta(
         BoostID id,
         float baseValue,
@@ -48,7 +48,7 @@ public sealed partial class LibAlchemy
 
         public string GetIconAddress() => AddressLib.Global.GetBoostIcon($"{id.Group}", id.Name);
 
-        /// <param name="level">How many times the player has picked it.</param>
+        /// <param name="level">How many times the player has picked the boost.</param>
         public string GetDesc(int level)
         {
             float value = GetValue() * level;

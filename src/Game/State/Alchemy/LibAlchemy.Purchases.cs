@@ -2,22 +2,22 @@ namespace Brimquaver.State;
 
 public sealed partial class LibAlchemy
 {
-    /// <summary>How many diamonds are made at once, and the soul coins that they cost.</summary>
+    /// <summary>The number of diamonds per purchase. The next constant is their price in soul coins.</summary>
     public const int kDiamondPurchaseCount = 3;
     public const int kDiamondsPurchasePrice = 60;
 
-    /// <summary>How far a boost may get ahead of the lowest one of its group.</summary>
+    /// <summary>The maximum lead in levels that a boost may have over the lowest one in its group.</summary>
     public const int kMaxAllowedBoostDistance = 10;
 
     const int FirstPriceInShards = 10;
 
-    /// <summary>Every upgrade makes the next one of its group a shard dearer.</summary>
+    /// <summary>Returns the price of a group's next upgrade. Each upgrade adds one shard to it.</summary>
     public (int Shards, int Diamonds) GetUpgradePrices(BoostGroupType group)
     {
         return (_levels[group].Sum() + FirstPriceInShards, 2 * (int)group + 1);
     }
 
-    /// <summary>The player's rank that opens the group.</summary>
+    /// <summary>Returns the player rank that unlocks a group.</summary>
     public static int GetRequiredRank(BoostGroupType group) => (int)group;
 
     public bool CanAffordUpgrade(BoostGroupType group)
@@ -28,7 +28,7 @@ public sealed partial class LibAlchemy
 
     public bool CanUpgradeGroup(BoostGroupType group) => GetLevelsLeft(group) > 0;
 
-    /// <summary>How many upgrades in a row the player can pay for.</summary>
+    /// <summary>Returns how many consecutive upgrades the player can afford.</summary>
     public int CalculatePossibleUpgrades(BoostGroupType group)
     {
         (int shards, int diamonds) = GetUpgradePrices(group);
@@ -36,7 +36,7 @@ public sealed partial class LibAlchemy
         return paidInShards.Min(LibCurrency.I.Diamonds / diamonds, GetLevelsLeft(group));
     }
 
-    /// <summary>Raises a boost that chance picks, and answers which. −1 when there is none to raise, or nothing to pay with.</summary>
+    /// <summary>Buys an upgrade of a random boost and returns its index, or -1 if all are maxed or the player cannot pay.</summary>
     public int PurchaseUpgrade(BoostGroupType group)
     {
         if (!CanAffordUpgrade(group))
@@ -60,7 +60,7 @@ public sealed partial class LibAlchemy
         return picked;
     }
 
-    /// <summary>Makes diamonds of soul coins. Without enough of these it does nothing.</summary>
+    /// <summary>Buys diamonds with soul coins. Does nothing if the player cannot pay.</summary>
     public void PurchaseDiamond()
     {
         if (LibCurrency.I.SoulCoins >= kDiamondsPurchasePrice)

@@ -5,8 +5,8 @@ namespace Brimquaver.State;
 public sealed partial class LibAlchemy
 {
     /// <summary>
-    /// What each boost is worth at level 0 and at level 100. PERCENT stands behind shares: 0.2 is 20%. A regular or epic boost
-    /// counts as often as the player has picked it.
+    /// Each boost's value at level 0 and at level 100. PERCENT values are fractions: 0.2 is 20%. Regular and epic boosts are multiplied
+    /// by the number of picks.
     /// </summary>
     static readonly BoostMeta[] Table =
     [
@@ -33,6 +33,6 @@ public sealed partial class LibAlchemy
         new(EpicBoostID.SHATTER, 0.1f, 0.2f, "boostShatter", PERCENT),
     ];
 
-    /// <summary>Made from the table, so it has to stand below it.</summary>
+    /// <summary>Must be declared after the table that initializes it.</summary>
     static readonly Dictionary<BoostID, BoostMeta> Metas = Table.ToDictionary(static meta => meta.id);
 }

@@ -1,8 +1,6 @@
 namespace Brimquaver.State;
 
-/// <summary>
-/// How far the player has raised each boost. What a boost is worth at which level stands in LibAlchemy.Table.cs.
-/// </summary>
+/// <summary>The player's alchemy level for each boost. The boosts' values are in LibAlchemy.Table.cs.</summary>
 public sealed partial class LibAlchemy : LibData
 {
     public const int kMaxBoostLevel = 100;
@@ -14,7 +12,7 @@ public sealed partial class LibAlchemy : LibData
         AddGroup(BoostGroupType.PERMA, "perma_boosts");
         AddGroup(BoostGroupType.REGULAR, "regular_boosts");
         AddGroup(BoostGroupType.EPIC, "epic_boosts");
-        FillUp();
+        AddMissingLevels();
         LoadData();
     }
 
@@ -24,22 +22,22 @@ public sealed partial class LibAlchemy : LibData
 
     public static int GetBoostCount(BoostGroupType group) => Table.Count(meta => meta.id.Group == group);
 
-    /// <summary>The level of each boost of the group. Null for what is no group.</summary>
+    /// <summary>Returns the levels of a group's boosts, or null for an invalid group.</summary>
     public List<int>? GetGroupData(BoostGroupType group) => _levels.GetValueOrDefault(group);
 
     public int GetBoostLevel(BoostID boost) => GetGroupData(boost.Group)?.Get(boost.Index) ?? 0;
 
-    /// <summary>Null for what is no boost.</summary>
+    /// <summary>Returns a boost's definition, or null for an invalid id.</summary>
     public BoostMeta? GetBoostMeta(BoostID boost) => Metas.GetValueOrDefault(boost);
 
-    /// <summary>Of one pick, for the boosts that are picked up on the way. 0 for what is no boost.</summary>
+    /// <summary>Returns a boost's value at its alchemy level, per pick for regular and epic boosts. An invalid id gives 0.</summary>
     public float GetBoostValue(BoostID boost) => GetBoostMeta(boost)?.GetValue() ?? 0f;
 
-    /// <summary>A file from before the latest boosts gets them too.</summary>
+    /// <summary>Loads the levels, and adds boosts that an older file lacks.</summary>
     public override void LoadData()
     {
         base.LoadData();
-        if (FillUp())
+        if (AddMissingLevels())
         {
             SaveData();
         }
@@ -52,8 +50,8 @@ public sealed partial class LibAlchemy : LibData
         _dataBinder.AddList(key, levels);
     }
 
-    /// <summary>Answers whether a level was missing.</summary>
-    bool FillUp()
+    /// <summary>Adds level 0 for each missing boost. Returns true if any was missing.</summary>
+    bool AddMissingLevels()
     {
         bool isChanged = false;
         foreach (BoostMeta meta in Table)

@@ -1,10 +1,10 @@
 namespace Brimquaver.State;
 
-// The first versions of the game had two other files for what is kept here.
+// Migrates the two legacy files that this library replaced.
 public sealed partial class LibGeneral
 {
-    /// <summary>One that can't be read is laid aside, for whoever may be able to repair it.</summary>
-    static void TakeOver(string name, Action<JsonValue> load)
+    /// <summary>Loads a legacy file and deletes it. A damaged one is moved aside instead.</summary>
+    static void MigrateFile(string name, Action<JsonValue> load)
     {
         FileSaver file = new(name, PlayerState.Current.Folder);
         if (!file.IsExists())
@@ -23,7 +23,7 @@ public sealed partial class LibGeneral
 
     void TakeOverFirstForm()
     {
-        TakeOver(K.Files.ACCOUNT_DEPRECATED, account =>
+        MigrateFile(K.Files.ACCOUNT_DEPRECATED, account =>
         {
             SelectedHero hero = new();
             JSONBinder binder = new();
@@ -34,7 +34,7 @@ public sealed partial class LibGeneral
             squadSelection.hunterMain.v = hero.id.v;
             SaveData();
         });
-        TakeOver(K.Files.ONBOARDING_DEPRECATED, record =>
+        MigrateFile(K.Files.ONBOARDING_DEPRECATED, record =>
         {
             onboarding.Load(record);
             SaveData();

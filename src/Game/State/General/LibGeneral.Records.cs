@@ -2,13 +2,13 @@ namespace Brimquaver.State;
 
 public sealed partial class LibGeneral
 {
-    /// <summary>What has been shown to the player.</summary>
+    /// <summary>The tutorials and one-time rewards that the player has seen.</summary>
     public sealed class Onboarding : JsonSupport
     {
-        /// <summary>Two heroes for those who were there early: −1 for nobody, 1 while they wait, 0 when they are given.</summary>
+        /// <summary>The pre-registration reward of two heroes: -1 if not eligible, 1 if pending, 0 once granted.</summary>
         public readonly Int preRegRewardPhoenixGarlic = new(-1);
 
-        /// <summary>Only then does the game have an account.</summary>
+        /// <summary>True once the tutorial is done. The account is created at that point.</summary>
         public readonly Bool isTutorialCompleted = new(false);
         public readonly Bool isMenuHeroTutorialCompleted = new(false);
 
@@ -20,7 +20,7 @@ public sealed partial class LibGeneral
         }
     }
 
-    /// <summary>Whom the player has chosen, by their ids.</summary>
+    /// <summary>The ids of the heroes and ability that the player has selected.</summary>
     public sealed class SquadSelection : JsonSupport
     {
         public readonly Ref<string?> hunterMain = new(LibHero.StartingHero);

@@ -1,15 +1,15 @@
 namespace Brimquaver.State;
 
 /// <summary>
-/// What the player has seen of the game and whom he leads, and the clock by which the days, hours and weeks of all libraries
-/// begin. They go on from the first start, so that each player's day begins at an hour of his own.
+/// Onboarding, the selected squad, and the clock for the hourly, daily and weekly refreshes of all libraries. Periods are counted from
+/// the first launch, so each player's day starts at a different hour.
 /// </summary>
 public sealed partial class LibGeneral : LibData
 {
     public readonly Onboarding onboarding = new();
     public readonly SquadSelection squadSelection = new();
 
-    /// <summary>How far ahead a stamp may be before it counts as that of a clock that went wrong, in seconds.</summary>
+    /// <summary>How many seconds a timestamp may be in the future before it is treated as a clock error.</summary>
     const int MaxLead = 1000;
 
     readonly Long _tsWeekly = new(0);
@@ -66,7 +66,7 @@ public sealed partial class LibGeneral : LibData
 
     public int GetSecondsBeforeNextWeek() => GetSecondsLeft(_tsWeekly, UTime.kSecInWeek);
 
-    /// <summary>Begins what is due, once for all the time that has passed.</summary>
+    /// <summary>Runs the refreshes that are due, each once however much time has passed.</summary>
     public override bool Update(bool isLocalOnly)
     {
         bool isNewDay = UTime.DaysPast(_tsDaily) > 0;
@@ -104,7 +104,7 @@ public sealed partial class LibGeneral : LibData
         }
     }
 
-    /// <summary>The stamps change by themselves.</summary>
+    /// <summary>Returns true if there is no progress. Timestamps are ignored, because they change without the player.</summary>
     public override bool IsAsAtStart() => Describe(this) == Describe(new SquadSelection(), new Onboarding());
 
     protected override void Repair()

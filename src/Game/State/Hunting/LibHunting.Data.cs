@@ -2,24 +2,24 @@ namespace Brimquaver.State;
 
 public sealed partial class LibHunting
 {
-    /// <summary>How far the player has come in one hunt. A part costs a life, and gives it back when it is won.</summary>
+    /// <summary>The player's progress in one hunt. Starting a part costs a life, and winning it returns the life.</summary>
     public sealed class Data : JsonSupport
     {
         public const int kMaxLives = 3;
 
-        /// <summary>Seconds until a lost life is back.</summary>
+        /// <summary>Seconds to regenerate one life.</summary>
         public const int kAutoReplenishPeriod = UTime.kSecInDay;
 
-        /// <summary>Soul coins for all lives. Whoever offers it takes them.</summary>
+        /// <summary>The price of refilling all lives, in soul coins. The caller charges it.</summary>
         public const int kReplenishPrice = 50;
 
-        /// <summary>The parts pay 1, 2 and 3 trophies in turn.</summary>
+        /// <summary>The most trophies that a part pays. Parts cycle through 1, 2 and 3.</summary>
         public const int kMaxTrophies = 3;
 
-        /// <summary>Since when the next life is on its way back, in seconds since 1970. 0 with all lives.</summary>
+        /// <summary>The Unix time at which the next life began to regenerate, or 0 if lives are full.</summary>
         public readonly Long ts = new(0);
 
-        /// <summary>Completed parts.</summary>
+        /// <summary>The number of completed parts.</summary>
         public readonly Int levelIndex = new(0);
         public readonly Int lives = new(kMaxLives);
 
@@ -34,10 +34,10 @@ public sealed partial class LibHunting
 
         string HuntId => Hunt.ToString();
 
-        /// <summary>What the current part pays, as the souls below.</summary>
+        /// <summary>Returns the trophies that the current part pays.</summary>
         public int GetTrophiesCount() => levelIndex.v % kMaxTrophies + 1;
 
-        /// <summary>What the last part has paid. 0 before the first.</summary>
+        /// <summary>Returns the trophies that the previous part paid, or 0 before the first.</summary>
         public int GetPreviousTrophiesCount() => (levelIndex.v - 1) % kMaxTrophies + 1;
 
         public int GetSoulsCount() => 1000 + 50 * levelIndex.v;
@@ -48,13 +48,13 @@ public sealed partial class LibHunting
 
         public bool HasEnoughtCards() => levelIndex < GetCardsCount();
 
-        /// <summary>A life is on its way back.</summary>
+        /// <summary>Returns true if a life is regenerating.</summary>
         public bool IsTsReplenishHealth() => lives < kMaxLives;
 
-        /// <summary>Seconds until it is there.</summary>
+        /// <summary>Returns the seconds until the next life.</summary>
         public long GetRefreshTimeLeft() => ts.v + kAutoReplenishPeriod - UTime.NowSeconds();
 
-        /// <summary>Takes back the lives that are due. Saves nothing.</summary>
+        /// <summary>Adds the lives that have regenerated, without saving. Returns true if there were any.</summary>
         public bool TryRefresh()
         {
             if (ts.v == 0 || GetRefreshTimeLeft() > 0)
@@ -69,7 +69,7 @@ public sealed partial class LibHunting
             return true;
         }
 
-        /// <summary>For a part that begins.</summary>
+        /// <summary>Spends a life to start a part.</summary>
         public void RemoveLife()
         {
             if (lives.v <= 0)
@@ -82,10 +82,10 @@ public sealed partial class LibHunting
             }
             lives.v--;
             I.SaveData();
-            new Transaction(Transaction.ID.HUNTING_BURN_LIFE, ("mode", HuntId), ("lives", lives.v)).Save(TakeTime);
+            new Transaction(Transaction.ID.HUNTING_BURN_LIFE, ("mode", HuntId), ("lives", lives.v)).Save(ApplyServerTime);
         }
 
-        /// <summary>For a part that is won. Pays for it and goes on to the next.</summary>
+        /// <summary>Pays the rewards of a won part, returns its life and advances to the next part.</summary>
         public void Complete()
         {
             LibCurrency.I.Add(LibCurrency.Type.HUNT_TROPHIES, GetTrophiesCount(), isSave: true);
@@ -93,10 +93,10 @@ public sealed partial class LibHunting
             levelIndex.v++;
             AddLife();
             I.SaveData();
-            new Transaction(Transaction.ID.HUNTING_SUCCESS, HuntId).Save(TakeTime);
+            new Transaction(Transaction.ID.HUNTING_SUCCESS, HuntId).Save(ApplyServerTime);
         }
 
-        /// <summary>Gives back all lives. The caller has taken the price, unless an ad has paid.</summary>
+        /// <summary>Refills all lives. The caller has charged the price, unless an ad paid for it.</summary>
         public void OnReplenishLivesPurchased(bool isAd)
         {
             if (isAd && !I.TryTakeAd())
@@ -109,8 +109,8 @@ public sealed partial class LibHunting
             new Transaction(Transaction.ID.HUNTING_REFRESH, ("mode", HuntId), ("is_purchase", !isAd)).Save();
         }
 
-        /// <summary>Neither a file nor a clock that was wrong keeps a life from coming back. Answers whether one would have.</summary>
-        internal bool MendLives()
+        /// <summary>Repairs a life count or timestamp made invalid by a damaged file or a wrong clock. Returns true if anything changed.</summary>
+        internal bool RepairLives()
         {
             long now = UTime.NowSeconds();
             bool isChanged = lives.TryChange(lives.v.Clamp(0, kMaxLives));
@@ -130,8 +130,8 @@ public sealed partial class LibHunting
             }
         }
 
-        /// <summary>The server's clock counts, unless its answer is about lives that have come back or gone since.</summary>
-        void TakeTime(JsonValue result)
+        /// <summary>Applies the server's timestamp, unless no life is regenerating any more.</summary>
+        void ApplyServerTime(JsonValue result)
         {
             long time = result.GetLong("ts", 0);
             if (time > 0 && IsTsReplenishHealth())

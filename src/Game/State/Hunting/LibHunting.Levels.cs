@@ -6,17 +6,17 @@ public sealed partial class LibHunting
 {
     const int BossesPerHunt = 4;
 
-    /// <summary>Every third part of the boss hunt is fought in the lair of a guardian.</summary>
+    /// <summary>Every third part of the boss hunt takes place in a guardian's world.</summary>
     const int PartsPerGuardian = 3;
 
-    /// <summary>Chooses the level of the next part.</summary>
+    /// <summary>Selects the level of a hunt's next part.</summary>
     public void SetupLevelMeta(Type type)
     {
         G.levelContext.huntingType = type;
         G.levelMeta = type == Type.OBELISK ? PickObeliskLevel() : PickBossLevel();
     }
 
-    /// <summary>Who waits in the current level of the boss hunt: bosses of worlds that the player knows.</summary>
+    /// <summary>Returns the bosses of the current boss hunt level, picked at random from the unlocked worlds.</summary>
     public Queue<BossInfo> GetBossesQueue()
     {
         List<World.Type> worlds = LibAdventure.I.GetUnlockedWorlds().FindAll(static world => !World.IsGuardian(world));
@@ -32,7 +32,7 @@ public sealed partial class LibHunting
 
     static LevelMeta PickObeliskLevel()
     {
-        // Parts that pay two trophies have a level of their own.
+        // Parts that pay two trophies use a different level.
         int index = I.GetData(Type.OBELISK).GetTrophiesCount().isEven().Bit(1);
         return G.levels[World.Type.BROKEN_WORLD].huntings[index];
     }

@@ -8,7 +8,7 @@ public sealed partial class LibHunting
 
     const int TokensPerReward = 7;
 
-    /// <summary>The road begins with tokens of each of these, in turn with the rewards below.</summary>
+    /// <summary>The token rewards at the start of the trophy road. They alternate with <see cref="InfiniteRewards"/>.</summary>
     static readonly (LibToken.LibType Lib, string Id)[] FirstTokens =
     [
         (LibToken.LibType.HERO, "daded"),
@@ -25,7 +25,7 @@ public sealed partial class LibHunting
         (LibToken.LibType.ABILITY, "extra_shot"),
     ];
 
-    /// <summary>These come again and again.</summary>
+    /// <summary>The currency rewards, which repeat forever.</summary>
     static readonly (int Count, LibCurrency.Type Type)[] InfiniteRewards =
     [
         (15, ALCHEMY_DIAMONDS),
@@ -46,13 +46,13 @@ public sealed partial class LibHunting
 
     public bool CanClaimReward(int rewardIndex) => rewardIndex >= _trophiesCollected.v && rewardIndex < GetReachedRewardsCount();
 
-    /// <summary>What lies at that step of the road, whether the player has got it, and the trophies that it takes.</summary>
+    /// <summary>Returns a step's reward, whether it is claimed, and the trophies that it requires.</summary>
     public (LibCurrency.Counter Counter, bool IsClaimed, int Required) GetRewardInfo(int rewardIndex)
     {
         return (MakeReward(rewardIndex), _trophiesCollected > rewardIndex, GetRequiredTrophies(rewardIndex));
     }
 
-    /// <summary>Answers all rewards up to that one, which the caller grants. None when the player has them already.</summary>
+    /// <summary>Marks all rewards up to an index as claimed and returns the new ones. The caller grants them.</summary>
     public List<LibCurrency.Counter> ClaimRewards(int highestIndex)
     {
         List<LibCurrency.Counter> rewards = [];

@@ -12,22 +12,22 @@ public sealed partial class LibOracle
     const int _kTotalDailyGifts = 25;
     const int GiftsPerEnhanced = 5;
 
-    /// <summary>An hour less than a day, so that nobody has to come later each day.</summary>
+    /// <summary>An hour less than a day, so that the claim time does not drift later each day.</summary>
     const int SecondsBetweenGifts = 23 * UTime.kSecInHour;
 
-    /// <summary>The next one of each quality. The cloud sends another for each that is claimed.</summary>
+    /// <summary>The next gift of each quality. The cloud replaces each one that is claimed.</summary>
     readonly List<DailyGift> _nextDailyGifts = [];
 
-    /// <summary>This month's.</summary>
+    /// <summary>The gifts claimed this month.</summary>
     readonly List<LibCurrency.Counter> _pastDailyGifts = [];
 
-    /// <summary>When the last one was claimed, in seconds since 1970.</summary>
+    /// <summary>The Unix time of the last claim.</summary>
     readonly Long _dailyGiftsTs = new(0);
 
-    /// <summary>A new month has begun, and the calendar with it.</summary>
+    /// <summary>Raised when a new month resets the gift calendar.</summary>
     public event Action? onGiftsCleared;
 
-    /// <param name="index">Within the month, from 0.</param>
+    /// <param name="index">The gift's zero-based index in the month.</param>
     public static GiftQuality GetGiftBaseQuality(int index)
     {
         if (index == _kTotalDailyGifts - 1)
@@ -43,10 +43,10 @@ public sealed partial class LibOracle
 
     public LibCurrency.Counter? GetPastDailyGift(int index) => _pastDailyGifts.Get(index);
 
-    /// <summary>The one that comes next, whether or not it is time for it. Null until the cloud has sent it.</summary>
+    /// <summary>Returns the next gift, even if it cannot be claimed yet. Null until the cloud has sent it.</summary>
     public DailyGift? GetTodayGift() => _nextDailyGifts.Get((int)GetGiftBaseQuality(GetClaimedGiftCount()));
 
-    /// <summary>In seconds. −1 before the first gift of a month.</summary>
+    /// <summary>Returns the seconds until the next gift, or -1 before the month's first gift.</summary>
     public long GetTimeBeforeNextGift()
     {
         return _dailyGiftsTs.v <= 0 || _pastDailyGifts.IsEmpty() ? -1 : _dailyGiftsTs.v + SecondsBetweenGifts - UTime.NowSeconds();
@@ -54,7 +54,7 @@ public sealed partial class LibOracle
 
     public bool IsDailyGiftAvailable() => GetClaimedGiftCount() < _kTotalDailyGifts && GetTimeBeforeNextGift() < 0;
 
-    /// <summary>The caller grants the gift. Null when it isn't time for one.</summary>
+    /// <summary>Claims and returns the gift, which the caller grants. Returns null if none is available.</summary>
     public LibCurrency.Counter? ClaimTodayGift()
     {
         if (!IsDailyGiftAvailable() || GetTodayGift() is not { } gift)
@@ -62,7 +62,7 @@ public sealed partial class LibOracle
             return null;
         }
         int quality = (int)GetGiftBaseQuality(GetClaimedGiftCount());
-        // The answer writes the next gift into the same record.
+        // Copy it, because the reply loads the next gift into the same record.
         LibCurrency.Counter claimed = new(gift.counter);
         _pastDailyGifts.Add(claimed);
         _dailyGiftsTs.v = UTime.NowSeconds();
@@ -76,7 +76,7 @@ public sealed partial class LibOracle
         return new LibCurrency.Counter(claimed);
     }
 
-    /// <summary>Begins the calendar anew in the month after the last gift.</summary>
+    /// <summary>Resets the gift calendar if the last gift was claimed in another month.</summary>
     public override bool Update(bool isLocalOnly)
     {
         if (_pastDailyGifts.IsEmpty() || GetMonth(_dailyGiftsTs.v) == GetMonth(UTime.NowSeconds()))
@@ -89,7 +89,7 @@ public sealed partial class LibOracle
         return true;
     }
 
-    /// <summary>With its year.</summary>
+    /// <summary>Returns the UTC year and month of a timestamp.</summary>
     static (int Year, int Month) GetMonth(long ts)
     {
         DateTime date = UTime.BeginningOfTime.AddSeconds(ts);
@@ -98,7 +98,7 @@ public sealed partial class LibOracle
 
     public sealed class DailyGift : JsonSupport
     {
-        /// <summary>How often it turns out to be better than it looked, while the player unwraps it.</summary>
+        /// <summary>How many times the gift's quality rises while the player opens it.</summary>
         public readonly Int qualityUpgrades = new(0);
         public readonly LibCurrency.Counter counter = new();
 

@@ -6,15 +6,15 @@ public sealed partial class LibOracle
 {
     public const int kReputationTicksPerLevel = 5;
 
-    /// <summary>Of all visions and purchases since the season began.</summary>
+    /// <summary>One tick for each vision claimed and item bought this season.</summary>
     readonly Int _reputationTicks = new(0);
 
-    /// <summary>The month that the season began in, from 1 to 12.</summary>
+    /// <summary>The month in which the season began, from 1 to 12.</summary>
     readonly Int _season = new(-1);
 
     public int GetReputationLevel() => _reputationTicks.v / kReputationTicksPerLevel + 1;
 
-    /// <summary>From 0 to 1 within the level.</summary>
+    /// <summary>Returns the progress within the reputation level, from 0 to 1.</summary>
     public float GetReputationLevelProgress()
     {
         return (float)(_reputationTicks.v % kReputationTicksPerLevel) / kReputationTicksPerLevel;
@@ -26,7 +26,7 @@ public sealed partial class LibOracle
         SaveData();
     }
 
-    /// <summary>Pays out the last season if its month is over. Null when there is nothing to end.</summary>
+    /// <summary>Ends the season if its month is over, and grants and returns its rewards. Otherwise returns null.</summary>
     public List<LibCurrency.Counter>? TryEndSeason()
     {
         int month = UTime.TodayMonth();
@@ -45,7 +45,7 @@ public sealed partial class LibOracle
         return earned;
     }
 
-    /// <summary>Saves nothing. A season begins with its first tick, so that months without any end none.</summary>
+    /// <summary>Adds a tick without saving. A season starts with its first tick, so an idle month has no season to end.</summary>
     void AddReputation()
     {
         if (_reputationTicks.v == 0)

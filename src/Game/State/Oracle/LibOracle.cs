@@ -1,8 +1,8 @@
 namespace Brimquaver.State;
 
 /// <summary>
-/// The oracle: visions to fulfil, a gift a day, two shops, and a reputation that grows with all of it. The first visions, gifts
-/// and wares come from the cloud.
+/// The oracle's visions (kill quests), daily gifts, two shops and seasonal reputation. The cloud provides the initial visions, gifts
+/// and stock.
 /// </summary>
 public sealed partial class LibOracle : LibData
 {
@@ -48,13 +48,13 @@ public sealed partial class LibOracle : LibData
 
     public override void RefreshDaily()
     {
-        bool isForgiven = _visions.Count(static vision => vision.TryRefresh()) > 0;
-        if (_refreshAdsLeft.TryChange(_kMaxRefreshAds) || isForgiven)
+        bool isChanged = _visions.Count(static vision => vision.TryRefresh()) > 0;
+        if (_refreshAdsLeft.TryChange(_kMaxRefreshAds) || isChanged)
         {
             SaveData();
         }
     }
 
-    /// <summary>Nobody goes away from here without visions.</summary>
+    /// <summary>Returns true if there are no visions, which the cloud gives to every account.</summary>
     public override bool IsAsAtStart() => _visions.IsEmpty();
 }

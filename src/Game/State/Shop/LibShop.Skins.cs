@@ -2,7 +2,7 @@ namespace Brimquaver.State;
 
 public sealed partial class LibShop
 {
-    /// <summary>Requests name these by their numbers.</summary>
+    /// <summary>The products sold without a store. Requests identify them by number.</summary>
     public enum LocalProducts
     {
         FREE_DAILY_GIFT = 0,
@@ -10,17 +10,17 @@ public sealed partial class LibShop
         SKIN_OOS_PHOENIX_FROZEN = 2,
     }
 
-    /// <summary>Skins out of season, with their prices in soul coins.</summary>
+    /// <summary>The out-of-season (OOS) skins and their prices in soul coins.</summary>
     static readonly (LocalProducts Product, string Hero, int Skin, int Price)[] SkinsOOS =
     [
         (LocalProducts.SKIN_OOS_DADED_SANTA, "daded", 1, 1500),
         (LocalProducts.SKIN_OOS_PHOENIX_FROZEN, "phoenix", 2, 3000),
     ];
 
-    /// <summary>0 for a skin that isn't sold.</summary>
+    /// <summary>Returns a skin's price in soul coins, or 0 if it is not for sale.</summary>
     public int GetSkinOOSPrice(LibToken.Descriptor descriptor, int skin) => FindSkin(descriptor, skin).Price;
 
-    /// <summary>Takes the price. The caller unlocks the skin. False when there is nothing to buy, or too little to pay with.</summary>
+    /// <summary>Charges for a skin, which the caller unlocks. Returns false if it is not for sale, already owned or too expensive.</summary>
     public bool PurchaseSkinOOS(LibToken.Descriptor? descriptor, int skin)
     {
         (LocalProducts product, _, _, int price) = FindSkin(descriptor, skin);

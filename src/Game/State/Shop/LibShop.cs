@@ -1,8 +1,6 @@
 namespace Brimquaver.State;
 
-/// <summary>
-/// What the shop gives away and sells. A gift a day comes from the cloud, and so do offers; the skins stand in LibShop.Skins.cs.
-/// </summary>
+/// <summary>The shop's daily gift and offers, which come from the cloud. The skins for sale are in LibShop.Skins.cs.</summary>
 public sealed partial class LibShop : LibData
 {
     public readonly SpecialOffer hunterBundle = new();
@@ -10,7 +8,7 @@ public sealed partial class LibShop : LibData
     public readonly List<SpecialOffer> specialOffers = [];
     public readonly FreeDailyGift freeDailyGift = new();
 
-    /// <summary>The ids of offers that were taken this week, or today.</summary>
+    /// <summary>The ids of the offers bought this week. The next list holds today's.</summary>
     readonly List<string?> _purchasedWeekly = [];
     readonly List<string?> _purchasedDaily = [];
 
@@ -29,17 +27,17 @@ public sealed partial class LibShop : LibData
 
     public event Action? onDailyUpdate;
 
-    /// <summary>The cloud may have brought a new gift.</summary>
+    /// <summary>Raised after the library is loaded, which may have brought a new gift.</summary>
     public event Action? onLoaded;
 
     public static LibShop I => PlayerState.Current.Shop;
 
     public override string Id => K.Files.SHOP;
 
-    /// <summary>A day has begun, and its gift is still to come.</summary>
+    /// <summary>Returns true from the start of a new day until the cloud has sent its gift.</summary>
     public bool IsLoadingNextDay() => _isLoadingNextDay;
 
-    /// <summary>Answers the gift, which the caller grants. Null when the player has it already.</summary>
+    /// <summary>Claims and returns the daily gift, which the caller grants. Returns null if it is already claimed.</summary>
     public LibCurrency.Counter? ClaimDailyGift()
     {
         if (!freeDailyGift.isClaimed.TryChange(true))
@@ -51,7 +49,7 @@ public sealed partial class LibShop : LibData
         return freeDailyGift.counter;
     }
 
-    /// <summary>False for an offer that was taken this week already.</summary>
+    /// <summary>Records a weekly purchase. Returns false if the offer was already bought this week.</summary>
     public bool AddWeeklyPurchase(string id)
     {
         if (HasWeeklyPurchase(id))
@@ -71,7 +69,7 @@ public sealed partial class LibShop : LibData
         SaveData();
     }
 
-    /// <summary>Yesterday's gift is gone. Today's comes with the answer of the cloud.</summary>
+    /// <summary>Expires yesterday's gift. Today's arrives with the cloud's reply.</summary>
     public override void RefreshDaily()
     {
         _isLoadingNextDay = true;
@@ -91,6 +89,6 @@ public sealed partial class LibShop : LibData
         onLoaded.Call(this);
     }
 
-    /// <summary>Everybody who has been here has seen a gift.</summary>
+    /// <summary>Returns true if there is no daily gift, which the cloud gives to every account.</summary>
     public override bool IsAsAtStart() => !freeDailyGift.counter.IsToken();
 }

@@ -4,16 +4,16 @@ public partial class LevelSquad
 {
     const int EpicExpRequired = 1000;
 
-    /// <summary>Each of the first levels takes so much more than the one before, and later ones half of it.</summary>
+    /// <summary>The increase in required experience per level. After <see cref="FirstLevels"/> it is halved.</summary>
     const int ExpPerLevel = 70;
     const int FirstLevels = 5;
 
     public int hunterLevel { get; private set; } = 1;
 
-    /// <summary>Toward the next level.</summary>
+    /// <summary>The experience toward the next level.</summary>
     public int hunterExperience { get; private set; }
 
-    /// <summary>Toward the next epic boost. It may be in debt.</summary>
+    /// <summary>The experience toward the next epic boost. It can be negative.</summary>
     public int hunterEpicExp { get; private set; }
 
     static Hero? HeroInLevel => LevelController.I?.hero;
@@ -50,23 +50,23 @@ public partial class LevelSquad
         }
     }
 
-    /// <summary>Pays for it with experience.</summary>
+    /// <summary>Raises the level and subtracts the required experience.</summary>
     public void LevelUp()
     {
         hunterExperience -= GetExpRequired();
         hunterLevel++;
     }
 
-    /// <summary>Of level 0 for a boost that nobody has picked yet.</summary>
+    /// <summary>Returns a boost's info, with level 0 if it has not been picked.</summary>
     public BoostInfo GetBoostInfo(LibAlchemy.BoostID id) => boosts.GetValueOrDefault(id) ?? new BoostInfo(id);
 
-    /// <summary>0 without that boost. For most, 0.25 is a quarter more.</summary>
+    /// <summary>Returns a boost's total value, or 0 if it has not been picked. For most boosts 0.25 means +25%.</summary>
     public virtual float GetBoostValue(LibAlchemy.BoostID id)
     {
         return boosts.TryGetValue(id, out BoostInfo? info) ? LibAlchemy.I.GetBoostValue(id) * info.level : 0f;
     }
 
-    /// <summary>Levels rise only when the player has picked something for them.</summary>
+    /// <summary>Adds experience. The level rises only when the player picks an upgrade.</summary>
     public (int Experience, int Required) AddHunterExperience(int value)
     {
         hunterExperience += value;
@@ -77,7 +77,7 @@ public partial class LevelSquad
 
     public int GetEpicExpRequired() => EpicExpRequired;
 
-    /// <summary>From this level to the next.</summary>
+    /// <summary>Returns the experience needed for the next level.</summary>
     public int GetExpRequired()
     {
         return ExpPerLevel * hunterLevel.Min(FirstLevels) + ExpPerLevel / 2 * (hunterLevel - FirstLevels).Max(0);
@@ -85,7 +85,7 @@ public partial class LevelSquad
 
     public void InitHunterLevel(int level) => hunterLevel = level;
 
-    /// <summary>How many times a boost was picked.</summary>
+    /// <summary>A boost and the number of times it was picked.</summary>
     public sealed class BoostInfo(LibAlchemy.BoostID id)
     {
         public readonly LibAlchemy.BoostID id = id;
