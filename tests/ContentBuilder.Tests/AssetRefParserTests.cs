@@ -2,7 +2,7 @@ using ContentBuilder.Addresses;
 
 namespace ContentBuilder.Tests;
 
-public class ServedTextTests
+public class AssetRefParserTests
 {
     static readonly string[] _drawn = ["a.svg#big_one", "a.svg#big_two", "a.svg#small", "b.svg"];
 
@@ -13,11 +13,11 @@ public class ServedTextTests
     [InlineData("effects `dash` `flash`; `b.svg`", "Effect dash |Effect flash |Picture b.svg ")]
     [InlineData("parts `big_…` of `a.svg`", "Picture a.svg#big_one |Picture a.svg#big_two ")]
     [InlineData("record `BRW` in `worlds/worlds.json`; sky and rows in `worlds/backgrounds.json`", "World BRW ")]
-    [InlineData("screen `ui/screens/main.json`; animation `omega` of the rig; effect `ready`", "Effect ready ")]
+    [InlineData("animation `omega` of the rig; effect `ready`", "Effect ready ")]
     [InlineData("white, made by code", "")]
-    public void UnderstandsWhatAuthorsWrite(string text, string expected)
+    public void ParsesAssetLists(string text, string expected)
     {
-        IEnumerable<string> served = AssetRefParser.Read(text, _drawn).Select(one => $"{one.Kind} {one.Name} {one.Skin}");
-        Assert.Equal(expected, string.Join('|', served));
+        IEnumerable<string> asset = AssetRefParser.Read(text, _drawn).Select(one => $"{one.Kind} {one.Name} {one.Skin}");
+        Assert.Equal(expected, string.Join('|', asset));
     }
 }

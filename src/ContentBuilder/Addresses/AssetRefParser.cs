@@ -4,19 +4,19 @@ using Engine.Assets;
 namespace ContentBuilder.Addresses;
 
 /// <summary>
-/// Understands what serves an address: names between back quotes, each after the word that tells what it is, such as
-/// "rig `heroes/daded`, skin `santa`; effects `dash` `flash`" or "parts `big_…` of `worlds/edge/tiles.svg`".
+/// Parses the asset list of an address row: names in backticks, each preceded by its kind, such as "rig `heroes/daded`, skin `santa`;
+/// effects `dash` `flash`" or "parts `big_…` of `worlds/edge/tiles.svg`".
 /// </summary>
 static partial class AssetRefParser
 {
     [GeneratedRegex("`(?<name>[^`]+)`|(?<word>[a-z]+)|(?<end>;)")]
     private static partial Regex Words();
 
-    /// <param name="drawn">The names of all pictures.</param>
+    /// <param name="drawn">The names of all pictures, for expanding prefixes.</param>
     public static List<AssetRef> Read(string text, IReadOnlyCollection<string> drawn)
     {
-        List<AssetRef> served = [];
-        List<string> beginnings = [];
+        List<AssetRef> asset = [];
+        List<string> prefixes = [];
         string kind = "";
         bool isSameThing = false;
         foreach (Match match in Words().Matches(text))
@@ -30,30 +30,30 @@ static partial class AssetRefParser
             }
             else if (name.Contains('…'))
             {
-                beginnings.Add(name.TrimEnd('…'));
+                prefixes.Add(name.TrimEnd('…'));
             }
-            else if (name.Contains(".svg") && beginnings.Count > 0)
+            else if (name.Contains(".svg") && prefixes.Count > 0)
             {
-                served.AddRange(drawn.Where(picture => beginnings.Any(beginning => picture.StartsWith($"{name}#{beginning}"))).Order(StringComparer.Ordinal).Select(Picture));
-                beginnings.Clear();
+                asset.AddRange(drawn.Where(picture => prefixes.Any(prefix => picture.StartsWith($"{name}#{prefix}"))).Order(StringComparer.Ordinal).Select(Picture));
+                prefixes.Clear();
             }
-            else if (kind == "skin" && served.Count > 0)
+            else if (kind == "skin" && asset.Count > 0)
             {
-                // "rig, skin" is one figure; "rig; skin" are two.
-                AssetRef rig = served[^1];
+                // "rig, skin" is one asset; "rig; skin" is the plain rig and the skinned one.
+                AssetRef rig = asset[^1];
                 if (isSameThing)
                 {
-                    served.Remove(rig);
+                    asset.Remove(rig);
                 }
-                served.Add(rig with { Skin = name });
+                asset.Add(rig with { Skin = name });
             }
             else if (Find(kind, name) is { } one)
             {
-                served.Add(one);
+                asset.Add(one);
                 isSameThing = true;
             }
         }
-        return served;
+        return asset;
     }
 
     static string ReadKind(string word, string before)
@@ -63,13 +63,13 @@ static partial class AssetRefParser
             "rig" or "rigs" => "rig",
             "effect" or "effects" => "effect",
             "sound" or "sounds" => "sound",
-            "skin" or "music" or "record" or "screen" or "animation" or "slots" => word,
+            "skin" or "music" or "record" or "animation" or "slots" => word,
             "in" when before == "record" => "file",
             _ => before,
         };
     }
 
-    /// <summary>Screens, animations and slots are notes for those who build the templates.</summary>
+    /// <summary>Returns null for names that are only notes to the reader, such as animations and slots.</summary>
     static AssetRef? Find(string kind, string name)
     {
         bool isPicture = name.Contains(".svg") || name.StartsWith("scenes/") || name.Contains("/portrait");

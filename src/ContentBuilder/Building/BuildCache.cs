@@ -1,6 +1,6 @@
 namespace ContentBuilder.Building;
 
-/// <summary>Keeps what recipes have made, so that only what changed is made again.</summary>
+/// <summary>Stores recipe results on disk by key, so that unchanged assets are not rebuilt.</summary>
 sealed class BuildCache(string folder)
 {
     readonly HashSet<string> _used = [];
@@ -27,8 +27,8 @@ sealed class BuildCache(string folder)
         File.Move(draft, Path.Combine(folder, key), overwrite: true);
     }
 
-    /// <summary>Throws away what no recipe asked for since the start.</summary>
-    public void Tidy()
+    /// <summary>Deletes the entries that this build did not use.</summary>
+    public void Prune()
     {
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
         {

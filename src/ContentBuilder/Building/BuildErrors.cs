@@ -1,9 +1,9 @@
 namespace ContentBuilder.Building;
 
-/// <summary>A mistake in a source: the file, the line if it is known, and what is wrong.</summary>
+/// <summary>An error in a source file. <c>Line</c> is 0 if unknown.</summary>
 sealed record BuildError(string File, int Line, string Message)
 {
-    /// <summary>The form in which build tools and editors lead to the place.</summary>
+    /// <summary>Formats the error so that MSBuild and IDEs link to its location.</summary>
     public override string ToString()
     {
         string place = Line > 0 ? $"({Line})" : "";
@@ -11,7 +11,7 @@ sealed record BuildError(string File, int Line, string Message)
     }
 }
 
-/// <summary>Stops the work on one source. The others go on, so that all mistakes are told at once.</summary>
+/// <summary>Aborts the work on one source file. The build continues with the others, so that all errors are reported at once.</summary>
 sealed class BuildException(IReadOnlyCollection<BuildError> errors, Exception? cause = null) : Exception(errors.First().Message, cause)
 {
     public BuildException(string file, int line, string message, Exception? cause = null) : this([new BuildError(file, line, message)], cause) { }
@@ -19,58 +19,58 @@ sealed class BuildException(IReadOnlyCollection<BuildError> errors, Exception? c
     public IReadOnlyCollection<BuildError> BuildErrors => errors;
 }
 
-/// <summary>All mistakes of a build.</summary>
+/// <summary>Collects the errors of a build.</summary>
 sealed class BuildErrors
 {
     readonly HashSet<BuildError> _found = [];
 
     public bool Any => _found.Count > 0;
 
-    public void Add(BuildError fault)
+    public void Add(BuildError error)
     {
         lock (_found)
         {
-            _found.Add(fault);
+            _found.Add(error);
         }
     }
 
-    /// <summary>Does a piece of work on a source, and keeps what goes wrong with it.</summary>
+    /// <summary>Runs <paramref name="work"/> and records the content errors that it throws.</summary>
     public void Guard(string file, Action work)
     {
         try
         {
             work();
         }
-        catch (BuildException stopped)
+        catch (BuildException exception)
         {
-            foreach (BuildError fault in stopped.BuildErrors)
+            foreach (BuildError error in exception.BuildErrors)
             {
-                Add(fault);
+                Add(error);
             }
         }
-        catch (Exception error) when (IsMistakeInSource(error))
+        catch (Exception error) when (IsContentError(error))
         {
             Add(new BuildError(file, 0, error.Message));
         }
     }
 
-    /// <summary>Whether something is wrong in a file or folder whose path holds these words.</summary>
-    public bool Concern(string path)
+    /// <summary>True if there is an error in a file whose path contains <paramref name="path"/>.</summary>
+    public bool HasErrorIn(string path)
     {
-        return _found.Any(fault => fault.File.Replace('\\', '/').Contains(path));
+        return _found.Any(error => error.File.Replace('\\', '/').Contains(path));
     }
 
     public IReadOnlyList<BuildError> List()
     {
-        return [.. _found.OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line).ThenBy(fault => fault.Message, StringComparer.Ordinal)];
+        return [.. _found.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line).ThenBy(error => error.Message, StringComparer.Ordinal)];
     }
 
-    /// <summary>What readers throw when an author wrote something that they do not understand.</summary>
-    static bool IsMistakeInSource(Exception error)
+    /// <summary>True for the exceptions that parsers throw on malformed input.</summary>
+    static bool IsContentError(Exception error)
     {
         return error is InvalidDataException or FormatException or ArgumentException or InvalidOperationException or KeyNotFoundException or IOException or System.Xml.XmlException;
     }
 }
 
-/// <summary>A line of a source.</summary>
-readonly record struct Place(string File, int Line);
+/// <summary>A location in a source file.</summary>
+readonly record struct SourceLocation(string File, int Line);

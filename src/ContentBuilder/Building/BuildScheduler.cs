@@ -2,16 +2,16 @@ using System.Collections.Concurrent;
 
 namespace ContentBuilder.Building;
 
-/// <summary>Carries out recipes on all cores, but only those whose ingredients changed.</summary>
+/// <summary>Runs the recipes that are not cached, in parallel.</summary>
 sealed class BuildScheduler(BuildCache cache, Progress progress, BuildErrors errors)
 {
     public void Make(IEnumerable<Recipe> recipes)
     {
-        Recipe[] open = [.. recipes.DistinctBy(recipe => recipe.Key).Where(recipe => !cache.Has(recipe.Key))];
-        progress.Expect(open.Length);
+        Recipe[] pending = [.. recipes.DistinctBy(recipe => recipe.Key).Where(recipe => !cache.Has(recipe.Key))];
+        progress.Expect(pending.Length);
 
-        // Handed out one by one, for a piece of music takes a hundred times as long as an icon.
-        Partitioner<Recipe> oneByOne = Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering);
+        // No chunking: a music track takes a hundred times as long as an icon.
+        Partitioner<Recipe> oneByOne = Partitioner.Create(pending, EnumerablePartitionerOptions.NoBuffering);
         Parallel.ForEach(oneByOne, recipe =>
         {
             errors.Guard(recipe.Source, () => cache.Store(recipe.Key, recipe.Make()));
@@ -19,7 +19,7 @@ sealed class BuildScheduler(BuildCache cache, Progress progress, BuildErrors err
         });
     }
 
-    /// <summary>Whether the recipe could be carried out.</summary>
+    /// <summary>True if the recipe's result is available.</summary>
     public bool Has(Recipe recipe)
     {
         return cache.Has(recipe.Key);

@@ -2,10 +2,10 @@ using Engine.Assets;
 
 namespace ContentBuilder.Building;
 
-/// <summary>The folder of finished packs. Only those that changed are written.</summary>
-/// <param name="folder">Where the packs lie.</param>
-/// <param name="note">A file that tells of which sources all of them were made; it is missing while they are not complete.</param>
-sealed class PackOutput(string folder, string note)
+/// <summary>The output folder. Writes only the packs that changed.</summary>
+/// <param name="folder">The folder for the packs.</param>
+/// <param name="stampFile">A file with the source fingerprint and the pack names. It exists only after a complete build.</param>
+sealed class PackOutput(string folder, string stampFile)
 {
     readonly HashSet<string> _wanted = [];
 
@@ -14,18 +14,18 @@ sealed class PackOutput(string folder, string note)
         return Path.Combine(folder, name);
     }
 
-    /// <summary>Whether all packs stand here as these sources demand.</summary>
+    /// <summary>True if all packs exist and were built from sources with this fingerprint.</summary>
     public bool IsComplete(string fingerprint)
     {
-        string[] lines = File.Exists(note) ? File.ReadAllLines(note) : [""];
+        string[] lines = File.Exists(stampFile) ? File.ReadAllLines(stampFile) : [""];
         return lines[0] == fingerprint && lines.Skip(1).All(name => File.Exists(PathOf(name)));
     }
 
     public void Open()
     {
         Directory.CreateDirectory(folder);
-        Directory.CreateDirectory(Path.GetDirectoryName(note)!);
-        File.Delete(note);
+        Directory.CreateDirectory(Path.GetDirectoryName(stampFile)!);
+        File.Delete(stampFile);
     }
 
     public void Write(string name, string key, Func<IReadOnlyCollection<KeyValuePair<string, byte[]>>> files)
@@ -40,17 +40,17 @@ sealed class PackOutput(string folder, string note)
         }
     }
 
-    /// <summary>Throws away packs that are no longer made, and notes that the others are complete.</summary>
+    /// <summary>Deletes obsolete packs and marks the build as complete.</summary>
     public void Close(string fingerprint)
     {
         foreach (string file in Directory.GetFiles(folder).Where(file => !_wanted.Contains(Path.GetFileName(file))))
         {
             File.Delete(file);
         }
-        File.WriteAllLines(note, _wanted.Order(StringComparer.Ordinal).Prepend(fingerprint));
+        File.WriteAllLines(stampFile, _wanted.Order(StringComparer.Ordinal).Prepend(fingerprint));
     }
 
-    /// <summary>Of what the pack that lies here was made.</summary>
+    /// <summary>Returns the key of the existing pack, or "" if it is missing or unreadable.</summary>
     string FindKey(string name)
     {
         try

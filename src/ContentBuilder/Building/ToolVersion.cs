@@ -1,38 +1,42 @@
 using System.Reflection;
-using System.Security.Cryptography;
-using System.Text;
 using Concentus;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace ContentBuilder.Building;
 
-/// <summary>The code that makes a kind of piece, as a part of its key: other code may make other bytes of the same source.</summary>
+/// <summary>Hashes of the code and libraries that build each kind of asset. They are part of the cache keys.</summary>
 static class ToolVersion
 {
-    static readonly string _painters = $"{VersionOf(typeof(SKCanvas))} {VersionOf(typeof(SKSvg))}";
+    static readonly string _graphicsLibraries = $"{VersionOf(typeof(SKCanvas))} {VersionOf(typeof(SKSvg))}";
 
-    public static string Sounds { get; } = $"{TextOf("sounds")} {VersionOf(typeof(OpusCodecFactory))}";
+    public static string Sounds { get; } = $"{HashSources("sounds")} {VersionOf(typeof(OpusCodecFactory))}";
 
-    public static string Packs { get; } = TextOf("packs");
+    public static string Packs { get; } = HashSources("packs");
 
-    public static string Pictures { get; } = $"{TextOf("pictures")} {Packs} {_painters}";
+    public static string Pictures { get; } = $"{HashSources("pictures")} {Packs} {_graphicsLibraries}";
 
-    /// <summary>Composed pictures. They also pose figures.</summary>
-    public static string Scenes { get; } = $"{TextOf("scenes")} {Pictures}";
+    /// <summary>The version for baked scenes, which also depend on the animation code.</summary>
+    public static string Scenes { get; } = $"{HashSources("scenes")} {Pictures}";
 
-    static string VersionOf(Type part)
+    /// <summary>Returns the trimmed lines of C# source without blank lines and comment lines, which cannot affect the output.</summary>
+    public static IEnumerable<string> CodeLines(string source)
     {
-        return part.Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
+        return source.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Where(line => !line.StartsWith("//", StringComparison.Ordinal));
     }
 
-    static string TextOf(string craft)
+    static string VersionOf(Type type)
     {
-        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string name in typeof(ToolVersion).Assembly.GetManifestResourceNames().Where(name => name.StartsWith($"craft/{craft}/")).Order(StringComparer.Ordinal))
-        {
-            hash.AppendData(Encoding.UTF8.GetBytes(Resource.Read(name)));
-        }
-        return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 8));
+        return type.Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
+    }
+
+    /// <summary>Hashes the source files that the project file embeds for a tool.</summary>
+    static string HashSources(string tool)
+    {
+        IEnumerable<string> files = typeof(ToolVersion).Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith($"craft/{tool}/", StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal);
+        return Recipe.KeyOf(tool, files.Select(Resource.Read).SelectMany(CodeLines));
     }
 }

@@ -3,12 +3,12 @@ using Engine.Assets;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>A level keeps its pages in the memory of the graphics card, and not every computer has much of that.</summary>
+/// <summary>Checks that the atlas pages of a level fit the video memory budget.</summary>
 static class PageCheck
 {
     const int MostMegabytes = 96;
 
-    /// <summary>What every level needs beside the pages of its world.</summary>
+    /// <summary>The atlas groups that every level loads in addition to its world's.</summary>
     static readonly string[] _always = ["interface", "level", "heroes"];
 
     public static void Run(ContentFolders folders, string packs, BuildErrors errors)

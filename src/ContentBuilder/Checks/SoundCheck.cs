@@ -3,10 +3,10 @@ using ContentBuilder.Sounds;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Listens to every sound effect by numbers: loudness against each other, clicks, seams, small speakers.</summary>
+/// <summary>Checks every sound effect for loudness, peaks, clicks, loop seams and audibility on small speakers.</summary>
 sealed class SoundCheck(Sources sources, BuildErrors errors)
 {
-    /// <summary>Decibels by which a sound may miss the loudness that its text asks for. Takes are spread by design.</summary>
+    /// <summary>Allowed deviation from the specified loudness, in decibels. Takes vary on purpose.</summary>
     const double Tolerance = 2;
 
     const double HighestPeak = -2.9;
@@ -17,7 +17,7 @@ sealed class SoundCheck(Sources sources, BuildErrors errors)
     {
         foreach (string path in sources.Find("effects/*.txt"))
         {
-            Parallel.ForEach(SoundBook.Read(sources, path, errors), read =>
+            Parallel.ForEach(SoundReader.Read(sources, path, errors), read =>
             {
                 IEnumerable<SoundMeasure> takes = Enumerable.Range(0, read.Sound.Takes).Select(take => SoundMeasure.Of(read.Sound.Render(take), read.Sound.Loop > 0));
                 foreach (string finding in takes.SelectMany(take => Judge(read.Sound, take)))
@@ -28,11 +28,11 @@ sealed class SoundCheck(Sources sources, BuildErrors errors)
         }
     }
 
-    /// <summary>Writes the sounds whose name holds a word as files to listen to, with their measures.</summary>
+    /// <summary>Writes the sounds whose name contains <paramref name="word"/> as WAV files and logs their measurements.</summary>
     public void Write(string folder, string word, TextWriter log)
     {
         Directory.CreateDirectory(folder);
-        foreach (Sound sound in sources.Find("effects/*.txt").SelectMany(path => SoundBook.Read(sources, path, errors)).Select(read => read.Sound).Where(sound => sound.Name.Contains(word)))
+        foreach (Sound sound in sources.Find("effects/*.txt").SelectMany(path => SoundReader.Read(sources, path, errors)).Select(read => read.Sound).Where(sound => sound.Name.Contains(word)))
         {
             for (int take = 0; take < sound.Takes; take++)
             {
@@ -44,7 +44,7 @@ sealed class SoundCheck(Sources sources, BuildErrors errors)
         }
     }
 
-    /// <summary>The same for pieces of music. Each takes some seconds.</summary>
+    /// <summary>Writes the music tracks whose name contains <paramref name="word"/> as Opus files. Each takes several seconds.</summary>
     public void WriteMusic(string folder, string word, TextWriter log)
     {
         Directory.CreateDirectory(folder);
@@ -59,9 +59,9 @@ sealed class SoundCheck(Sources sources, BuildErrors errors)
 
     static IEnumerable<string> Judge(Sound sound, SoundMeasure measure)
     {
-        if (Math.Abs(measure.Loudness - sound.Weight) > Tolerance)
+        if (Math.Abs(measure.Loudness - sound.TargetLoudness) > Tolerance)
         {
-            yield return $"has {measure.Loudness:0.0} LUFS, not {sound.Weight:0.0}: its peaks are too sharp to be as loud as its kind.";
+            yield return $"has {measure.Loudness:0.0} LUFS, not {sound.TargetLoudness:0.0}: its peaks are too sharp to be as loud as its kind.";
         }
         if (measure.Peak > HighestPeak)
         {

@@ -2,13 +2,13 @@ using ContentBuilder.Sounds;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>What can be measured of a finished sound effect.</summary>
-/// <param name="Loudness">Its loudest moment, in LUFS.</param>
-/// <param name="Peak">In decibels below full scale.</param>
+/// <summary>Measurements of a rendered sound effect.</summary>
+/// <param name="Loudness">The highest momentary loudness, in LUFS.</param>
+/// <param name="Peak">In dBFS.</param>
 /// <param name="Attack">Seconds until half of the peak is reached.</param>
-/// <param name="Voice">The share of its energy that small speakers can play: 200 Hz to 6 kHz.</param>
-/// <param name="Seam">How much the step from the end to the beginning of a loop stands out. Above 3 it can be heard.</param>
-/// <param name="End">The last sample. A sound that is cut off clicks.</param>
+/// <param name="Voice">The fraction of the energy between 200 Hz and 6 kHz, the range of small speakers.</param>
+/// <param name="Seam">The discontinuity at the loop point. Values above 3 are audible.</param>
+/// <param name="End">The magnitude of the last sample. A sound that is cut off clicks.</param>
 sealed record SoundMeasure(double Seconds, double Loudness, double Peak, double Attack, double Voice, double Seam, float End)
 {
     const int Window = 2048;
@@ -55,7 +55,7 @@ sealed record SoundMeasure(double Seconds, double Loudness, double Peak, double 
         return all > 0 ? voice / all : 0;
     }
 
-    /// <summary>The bend of the wave at the seam against its usual bend.</summary>
+    /// <summary>Returns the waveform's curvature at the loop point relative to its average curvature.</summary>
     static double SeamOf(Stereo sound)
     {
         int length = sound.Length;

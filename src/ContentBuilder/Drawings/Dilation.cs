@@ -1,9 +1,9 @@
 namespace ContentBuilder.Drawings;
 
-/// <summary>Grows a shape evenly to all sides, with smooth edges: each pixel of its border becomes a disc.</summary>
+/// <summary>Antialiased dilation: grows a shape in all directions by stamping a disc on each border pixel.</summary>
 static class Dilation
 {
-    /// <summary>How much each pixel is covered, from 0 to 255, before and after. The shape must not touch the edge of its box.</summary>
+    /// <summary>Returns the dilated copy of an 8-bit coverage mask. The shape must not touch the edge of the mask.</summary>
     public static byte[] Grow(ReadOnlySpan<byte> cover, int width, float radius)
     {
         byte[] grown = cover.ToArray();
@@ -29,7 +29,7 @@ static class Dilation
         return cover[at] < 255 || cover[at - 1] < 255 || cover[at + 1] < 255 || cover[at - width] < 255 || cover[at + width] < 255;
     }
 
-    /// <summary>For each pixel around the middle of a disc, how far its edge lies outside.</summary>
+    /// <summary>Returns each pixel's signed distance to the edge of a disc, positive inside.</summary>
     static float[] MakeDisc(float radius, int reach)
     {
         int size = 2 * reach + 1;
@@ -42,7 +42,7 @@ static class Dilation
         return disc;
     }
 
-    /// <param name="share">A border pixel that is covered by half reaches half a pixel less far.</param>
+    /// <param name="share">The border pixel's coverage, 0 to 1. Half coverage reaches half a pixel less far.</param>
     static void Stamp(byte[] grown, int width, int height, int x, int y, float[] disc, int reach, float share)
     {
         int size = 2 * reach + 1;

@@ -1,9 +1,9 @@
 namespace ContentBuilder.Levels;
 
-/// <summary>Lines that belong together: a level's own objects, or one layout that the game brings to the hero.</summary>
+/// <summary>A group of design lines: the level's own objects, or one of its survival layouts.</summary>
 sealed record Layout(string Name, List<DesignLine> Lines);
 
-/// <summary>A level as its designer wrote it.</summary>
+/// <summary>A parsed level design file.</summary>
 sealed class Design
 {
     Design(string file)
@@ -11,14 +11,14 @@ sealed class Design
         File = file;
     }
 
-    /// <summary>Where it is written, for mistakes.</summary>
+    /// <summary>The file's path, for error messages.</summary>
     public string File { get; }
 
     public World World { get; private set; } = World.All[0];
 
     public string Mode { get; private set; } = "";
 
-    /// <summary>Objects of the level itself.</summary>
+    /// <summary>The objects that are not part of a layout.</summary>
     public Layout Own { get; } = new("", []);
 
     public List<Layout> Layouts { get; } = [];
@@ -34,7 +34,7 @@ sealed class Design
             string[] fields = line.Split(' ', 2);
             switch (fields[0])
             {
-                // An idea tells people what the layout is about.
+                // "idea" lines describe a layout for the reader.
                 case "" or "idea":
                     break;
                 case "world":

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ContentBuilder.Levels;
 
-/// <summary>One line of a design: a word, its numbers and names, and settings such as "chance 0.5".</summary>
+/// <summary>One line of a design file: a keyword, numbers, names, and settings such as "chance 0.5".</summary>
 sealed class DesignLine
 {
     static readonly HashSet<string> _settings = ["chance", "shaky", "size", "angle", "recharge", "stack", "every", "wait"];
@@ -45,7 +45,7 @@ sealed class DesignLine
 
     public List<string> Names { get; } = [];
 
-    /// <summary>The phase that this one waits for, or nothing.</summary>
+    /// <summary>The phase that this one waits for, or "".</summary>
     public string After { get; } = "";
 
     public float Setting(string name, float otherwise)

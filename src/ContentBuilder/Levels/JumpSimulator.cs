@@ -1,9 +1,6 @@
 namespace ContentBuilder.Levels;
 
-/// <summary>
-/// Runs and jumps like the hero of the game, step for step, to find out what can be reached.
-/// It knows one air jump, no bonus of any kind and no help by enemies.
-/// </summary>
+/// <summary>Simulates the hero's jumps to find out which platforms are reachable. Assumes one air jump, no boosts and no help from enemies.</summary>
 sealed class JumpSimulator(IReadOnlyList<Ground> grounds, float bottom)
 {
     public const float Step = 0.025f;
@@ -18,13 +15,13 @@ sealed class JumpSimulator(IReadOnlyList<Ground> grounds, float bottom)
     const float HalfWidth = 0.5f;
     const float Height = 2.1f;
 
-    // A foot must stand this far on a ledge, so that nothing depends on its last pixel.
+    // Minimum overlap with a ledge, so that no jump has to be pixel-perfect.
     const float Foothold = 0.15f;
 
     static readonly float[] _moments = [0.2f, 0.35f, 0.5f, 0.65f, 0.8f, 1, 1.25f, 1.5f];
-    static readonly int[] _ways = [-1, 0, 1];
+    static readonly int[] _directions = [-1, 0, 1];
 
-    /// <summary>What the hero can reach from a ground, with his feet alone and with one air jump.</summary>
+    /// <summary>Returns the ids of the platforms reachable from <paramref name="ground"/> with a plain jump and with an air jump.</summary>
     public (HashSet<int> Jump, HashSet<int> AirJump) From(Ground ground)
     {
         HashSet<int> jump = new();
@@ -35,13 +32,13 @@ sealed class JumpSimulator(IReadOnlyList<Ground> grounds, float bottom)
             float x = ground.Left + 0.1f + (ground.Width - 0.2f) * i / count;
             Try(x, ground.Top, JumpSpeed, 2, null, jump, air);
 
-            // Stepping off an edge, and dropping through a thin platform.
+            // Also try walking off an edge and dropping through a one-way platform.
             Try(x, ground.Top, 0, 0, i == 0 || i == count ? null : ground, jump, air);
         }
         return (jump, air);
     }
 
-    /// <summary>Whether a hero who fell out of the level at x comes back onto a ground.</summary>
+    /// <summary>True if the hero can land after falling out of the level at <paramref name="x"/> and being thrown back up.</summary>
     public bool Returns(float x)
     {
         HashSet<int> jump = new();
@@ -50,7 +47,7 @@ sealed class JumpSimulator(IReadOnlyList<Ground> grounds, float bottom)
         return jump.Count + air.Count > 0;
     }
 
-    /// <summary>Whether a hero who is let go in the air comes down on a ground without a jump.</summary>
+    /// <summary>True if the hero can land from this position without jumping.</summary>
     public bool Lands(float x, float y)
     {
         HashSet<int> jump = new();
@@ -64,9 +61,9 @@ sealed class JumpSimulator(IReadOnlyList<Ground> grounds, float bottom)
         {
             return;
         }
-        foreach (int first in _ways)
+        foreach (int first in _directions)
         {
-            foreach (int second in _ways)
+            foreach (int second in _directions)
             {
                 foreach (float moment in _moments)
                 {
@@ -85,7 +82,10 @@ sealed class JumpSimulator(IReadOnlyList<Ground> grounds, float bottom)
         }
     }
 
-    /// <summary>One flight: a way to steer, then at a moment another way, with or without an air jump.</summary>
+    /// <summary>
+    /// Simulates one flight that changes direction, and optionally air jumps, at <paramref name="moment"/>. Returns the platform landed
+    /// on, or null.
+    /// </summary>
     Ground? Fly(float x, float y, float speed, int free, Ground? through, int first, int second, float moment, bool isAirJump)
     {
         for (float time = 0f; time < 5; time += Step)

@@ -3,15 +3,15 @@ using ContentBuilder.Building;
 
 namespace ContentBuilder.Levels;
 
-/// <summary>The levels of the game and their files. Each is written from its design.</summary>
+/// <summary>The level list, and the generation of level files from their designs.</summary>
 sealed class LevelList(Sources levels)
 {
     public const string Address = "Assets/Prefabs/Level/Maps/level_metas.json";
 
-    /// <summary>Records that <see cref="Level.Read"/> understands.</summary>
+    /// <summary>The list's entries, for <see cref="Level.Read"/>.</summary>
     public JsonArray Records => levels.ReadJson(Address)["metas"]!.AsArray();
 
-    /// <summary>The file of a level as its design wants it, or nothing for a level without one.</summary>
+    /// <summary>Returns the level file generated from the level's design, or null if it has no design.</summary>
     public string? WriteFromDesign(Level level)
     {
         string path = $"designs/{level.Name}.txt";

@@ -7,15 +7,15 @@ using ContentBuilder.Building;
 
 namespace ContentBuilder.Levels;
 
-/// <summary>Turns a design into the level file that the game loads: one record for each object, keys in the game's order.</summary>
+/// <summary>Generates a level file from a design, with keys in the order in which the game writes them.</summary>
 sealed partial class LevelWriter
 {
-    // Layouts lie far apart in the file, so that every portal finds its own ground when the level starts.
+    // Layouts are placed far apart, so that each portal finds its own ground when the level starts.
     const int Columns = 5;
     const float ColumnWidth = 100;
     const float RowHeight = 60;
 
-    // Rows stacked this far apart make a wall: nobody fits between them.
+    // Rows stacked this far apart form a wall: no character fits between them.
     const float StackStep = 3;
 
     static readonly JsonSerializerOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -25,7 +25,7 @@ sealed partial class LevelWriter
     int _id;
     Vector2 _origin;
 
-    /// <summary>Both ends of the big rows written so far, for rows that join them.</summary>
+    /// <summary>The horizontal extent of the big rows so far, for "big left" and "big right".</summary>
     (float Left, float Right) _ends;
 
     LevelWriter(Design design)
@@ -48,7 +48,7 @@ sealed partial class LevelWriter
         return ToText(writer._objects);
     }
 
-    /// <summary>One object a line: short for people, quick for tools that compare versions.</summary>
+    /// <summary>Writes one object per line, for readable diffs.</summary>
     static string ToText(JsonArray objects)
     {
         StringBuilder text = new("{\"level_objects\":[\n");
@@ -78,7 +78,7 @@ sealed partial class LevelWriter
             }
         }
 
-        // The frame holds the position and the rows of every member, as the level editor expects it.
+        // The level editor expects the frame to contain every member's position and rows.
         Frame frame = Frame.Around(_objects.Skip(start).Select(item => LevelObject.Read(JsonNode.Parse(item!.ToJsonString())!.AsObject())));
         if (width > 0)
         {
@@ -146,14 +146,14 @@ sealed partial class LevelWriter
     JsonObject MakeProp(DesignLine line, float x, float y, float chance)
     {
         int prop = Array.IndexOf(_design.World.Props, line.Word);
-        JsonObject record = prop >= 0 ? Record(_design.World.Prop, x, y, chance, ("prop_ind", prop)) : throw BuildError(line, $"\"{line.Word}\" is nothing that this world has.");
+        JsonObject record = prop >= 0 ? Record(_design.World.Prop, x, y, chance, ("prop_ind", prop)) : throw BuildError(line, $"This world has no object \"{line.Word}\".");
         record.Insert(record.IndexOf("spawn_chance") + 1, "scale", Round(line.Setting("size", 1)));
         return record;
     }
 
     /// <summary>
-    /// "big x height tiles", or "big left height tiles" for a row that joins the left end of all rows so far.
-    /// With "stack 3" two more rows stand below it; they come first, so that the rock of the upper ones hangs over them.
+    /// Adds "big x height tiles", or "big left height tiles" for a row attached to the left of all rows so far. "stack 3" adds two more
+    /// rows below, written first so that the upper rows are drawn over them.
     /// </summary>
     void AddBig(DesignLine line)
     {

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace ContentBuilder.Pages;
 
-/// <summary>The free room of a page, as the largest boxes that still fit. They overlap: a new box takes its share from each.</summary>
+/// <summary>A MaxRects packer: tracks the free space of a square page as overlapping maximal rectangles.</summary>
 sealed class RectPacker(int size)
 {
     readonly List<SKRectI> _boxes = [new SKRectI(0, 0, size, size)];
 
-    /// <summary>The corner where a box of this size leaves the least room beside it, or nothing.</summary>
+    /// <summary>Reserves a rectangle by best short side fit and returns its corner, or null if it does not fit.</summary>
     public SKPointI? Take(int width, int height)
     {
         SKPointI? best = null;
@@ -44,7 +44,7 @@ sealed class RectPacker(int size)
         }
         foreach (SKRectI rest in rests.Where(rest => rest.Width > 0 && rest.Height > 0).Distinct())
         {
-            // A box inside another one says nothing new.
+            // Skip rectangles that another one contains.
             if (!_boxes.Any(box => box.Contains(rest)) && !rests.Any(other => other != rest && other.Width > 0 && other.Height > 0 && other.Contains(rest)))
             {
                 _boxes.Add(rest);

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace ContentBuilder.Scenes;
 
 /// <summary>
-/// The medals of a character, one for each skin that changes its face: some slots of its rig in a golden ring, before the air of its world. The rig says
-/// which: "portrait": { "slots": [...], "at": [x, y], "width": 150, "world": "EDGE" }.
+/// Renders a character's portrait medals, one for each skin that changes the face: selected slots of the rig in a golden ring, in front
+/// of a world's sky. Configured in the rig: "portrait": { "slots": [...], "at": [x, y], "width": 150, "world": "EDGE" }.
 /// </summary>
 sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
 {
@@ -22,7 +22,7 @@ sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
     static readonly SKColor _dark = SKColor.Parse("#07171e");
     static readonly SKColor[] _gold = [SKColor.Parse("#ffe3a0"), SKColor.Parse("#d9a24c"), SKColor.Parse("#a8692f")];
 
-    /// <summary>The name of the medal of a skin. The plain figure is the skin without a name.</summary>
+    /// <summary>Returns the picture name of a skin's portrait. Pass "" for the default skin.</summary>
     public static string NameOf(string folder, string skin)
     {
         return $"{folder}/portrait" + (skin.Length > 0 ? $"-{skin}" : "");
@@ -30,13 +30,13 @@ sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
 
     public static bool IsIn(Sources art, string rigFile)
     {
-        return art.ReadWithRelatives(rigFile).ContainsKey("portrait");
+        return art.ReadMerged(rigFile).ContainsKey("portrait");
     }
 
-    /// <summary>All texts that the medals depend on.</summary>
-    public IEnumerable<string> Ingredients()
+    /// <summary>Returns the inputs of the cache key.</summary>
+    public IEnumerable<string> CacheInputs()
     {
-        JsonObject data = art.ReadWithRelatives($"{folder}/rig.json");
+        JsonObject data = art.ReadMerged($"{folder}/rig.json");
         string[] keys = ["unit", "feet", "contour", "bones", "slots", "skins", "portrait"];
         return [folder, .. keys.Select(key => $"{data[key]?.ToJsonString()}"), art.Read(Sources.Join(folder, (string)data["art"]!)), art.Read(Palettes)];
     }
@@ -44,7 +44,7 @@ sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
     public IEnumerable<Artwork> Paint(float scale)
     {
         Rig rig = AuthoredRigs.Read(art, folder);
-        JsonObject frame = art.ReadWithRelatives($"{folder}/rig.json")["portrait"]!.AsObject();
+        JsonObject frame = art.ReadMerged($"{folder}/rig.json")["portrait"]!.AsObject();
         JsonNode world = art.ReadJson(Palettes)[(string?)frame["world"] ?? "BROKEN_WORLD"]!;
         string plain = "";
         foreach (string skin in rig.Skins.Keys.Prepend(""))
@@ -55,17 +55,17 @@ sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
             DrawFigure(surface.Canvas, rig, skin, frame, FigureLight.Read(world), scale);
             using Sprite sprite = Sprite.Trim(surface, 0);
             Artwork medal = Artwork.Of(NameOf(folder, skin), sprite, new SKSize(Size, Size), scale);
-            if (medal.Pieces[0].Look != plain)
+            if (medal.Pieces[0].Hash != plain)
             {
                 yield return medal;
             }
-            plain = plain.Length > 0 ? plain : medal.Pieces[0].Look;
+            plain = plain.Length > 0 ? plain : medal.Pieces[0].Hash;
         }
     }
 
     static void DrawMedal(SKCanvas canvas, JsonNode world)
     {
-        SKColor[] air = [.. world["sky"]!.AsArray().Skip(1).Take(3).Select(colour => SKColor.Parse((string)colour!))];
+        SKColor[] air = [.. world["sky"]!.AsArray().Skip(1).Take(3).Select(color => SKColor.Parse((string)color!))];
         Fill(canvas, Edge, _dark);
         Fill(canvas, Ring, _gold);
         using SKPath face = SKPath.ParseSvgPathData(Face);
@@ -95,15 +95,15 @@ sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
         canvas.Restore();
     }
 
-    /// <summary>Fills a shape with colours from its top to its foot.</summary>
-    static void Fill(SKCanvas canvas, string shape, params SKColor[] colours)
+    /// <summary>Fills an SVG path with a vertical gradient.</summary>
+    static void Fill(SKCanvas canvas, string shape, params SKColor[] colors)
     {
         using SKPath path = SKPath.ParseSvgPathData(shape);
-        using SKPaint paint = new() { Color = colours[0], IsAntialias = true };
-        if (colours.Length > 1)
+        using SKPaint paint = new() { Color = colors[0], IsAntialias = true };
+        if (colors.Length > 1)
         {
             SKRect box = path.Bounds;
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, box.Top), new SKPoint(0f, box.Bottom), colours, SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, box.Top), new SKPoint(0f, box.Bottom), colors, SKShaderTileMode.Clamp);
         }
         canvas.DrawPath(path, paint);
     }

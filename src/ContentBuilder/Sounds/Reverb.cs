@@ -1,18 +1,18 @@
 namespace ContentBuilder.Sounds;
 
-/// <summary>A stereo room: eight damped delay lines that feed one another.</summary>
+/// <summary>A stereo reverb: a feedback delay network of eight damped lines.</summary>
 sealed class Reverb
 {
     const int Lines = 8;
 
     static readonly int[] _lengths = [1087, 1283, 1511, 1777, 2011, 2309, 2617, 2969];
-    static readonly int[] _smears = [113, 241, 397, 557];
+    static readonly int[] _diffuserLengths = [113, 241, 397, 557];
 
     readonly float[][] _lines = new float[Lines][];
     readonly int[] _at = new int[Lines];
     readonly float[] _gains = new float[Lines];
     readonly float[] _dark = new float[Lines];
-    readonly float[] _heard = new float[Lines];
+    readonly float[] _outputs = new float[Lines];
     readonly float _damping;
 
     Reverb(double seconds, double size, double brightness)
@@ -25,16 +25,16 @@ sealed class Reverb
         _damping = (float)(1 - Math.Exp(-Math.Tau * brightness / Stereo.Rate));
     }
 
-    /// <summary>The answer of a room to a dry sound.</summary>
-    /// <param name="seconds">Until it has faded by 60 dB.</param>
-    /// <param name="size">Stretches the lines.</param>
-    /// <param name="brightness">Cut-off in Hz.</param>
-    /// <param name="delay">Seconds before the first answer.</param>
-    public static Stereo Answer(Stereo dry, double seconds, double size, double brightness, double delay)
+    /// <summary>Returns the wet signal.</summary>
+    /// <param name="seconds">The time to decay by 60 dB.</param>
+    /// <param name="size">Scales the lengths of the delay lines.</param>
+    /// <param name="brightness">The damping cutoff in Hz.</param>
+    /// <param name="delay">The pre-delay in seconds.</param>
+    public static Stereo Render(Stereo dry, double seconds, double size, double brightness, double delay)
     {
         Reverb room = new(seconds, size, brightness);
-        Smear smearLeft = new(_smears, size);
-        Smear smearRight = new([.. _smears.Select(length => length + 31)], size);
+        Diffuser diffuserLeft = new(_diffuserLengths, size);
+        Diffuser diffuserRight = new([.. _diffuserLengths.Select(length => length + 31)], size);
         int late = (int)(delay * Stereo.Rate);
         Stereo wet = new(dry.Length);
         float lowLeft = 0;
@@ -45,12 +45,12 @@ sealed class Reverb
             float right = i >= late ? dry.Right[i - late] : 0;
             lowLeft += .012f * (left - lowLeft);
             lowRight += .012f * (right - lowRight);
-            (wet.Left[i], wet.Right[i]) = room.Step(smearLeft.Run(left - lowLeft), smearRight.Run(right - lowRight));
+            (wet.Left[i], wet.Right[i]) = room.Step(diffuserLeft.Run(left - lowLeft), diffuserRight.Run(right - lowRight));
         }
         return wet;
     }
 
-    /// <summary>Echoes that cross from side to side and darken.</summary>
+    /// <summary>Returns the wet signal of a damped ping-pong delay.</summary>
     public static Stereo Echo(Stereo dry, double seconds, double feedback)
     {
         int delay = Math.Max(1, (int)(seconds * Stereo.Rate));
@@ -75,20 +75,20 @@ sealed class Reverb
         for (int i = 0; i < Lines; i++)
         {
             _dark[i] += _damping * (_lines[i][_at[i]] - _dark[i]);
-            _heard[i] = _dark[i] * _gains[i];
-            sum += _heard[i];
+            _outputs[i] = _dark[i] * _gains[i];
+            sum += _outputs[i];
         }
         sum *= .25f;
         for (int i = 0; i < Lines; i++)
         {
-            _lines[i][_at[i]] = _heard[i] - sum + (i % 2 == 0 ? left : right) * .5f;
+            _lines[i][_at[i]] = _outputs[i] - sum + (i % 2 == 0 ? left : right) * .5f;
             _at[i] = _at[i] + 1 == _lines[i].Length ? 0 : _at[i] + 1;
         }
-        return (_heard[0] - _heard[2] + _heard[4] - _heard[6], _heard[1] - _heard[3] + _heard[5] - _heard[7]);
+        return (_outputs[0] - _outputs[2] + _outputs[4] - _outputs[6], _outputs[1] - _outputs[3] + _outputs[5] - _outputs[7]);
     }
 
-    /// <summary>Delays that let all tones pass and turn one click into many.</summary>
-    sealed class Smear(int[] lengths, double size)
+    /// <summary>A chain of all-pass filters that diffuses transients.</summary>
+    sealed class Diffuser(int[] lengths, double size)
     {
         readonly float[][] _lines = [.. lengths.Select(length => new float[Math.Max(8, (int)(length * size))])];
         readonly int[] _at = new int[lengths.Length];

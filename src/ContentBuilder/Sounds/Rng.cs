@@ -1,6 +1,6 @@
 namespace ContentBuilder.Sounds;
 
-/// <summary>Numbers that look random and depend on a seed alone, so that the same text always gives the same samples.</summary>
+/// <summary>A seeded xorshift generator, so that the same source always renders the same samples.</summary>
 sealed class Rng(uint seed)
 {
     uint _state = seed * 747796405u + 2891336453u | 1u;
@@ -13,13 +13,13 @@ sealed class Rng(uint seed)
         return _state;
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Returns a value from 0 to 1.</summary>
     public float Unit()
     {
         return (Next() >> 8) * (1f / 16777216f);
     }
 
-    /// <summary>From -1 to 1.</summary>
+    /// <summary>Returns a value from -1 to 1.</summary>
     public float Signed()
     {
         return Unit() * 2f - 1f;
