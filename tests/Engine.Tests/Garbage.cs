@@ -1,13 +1,13 @@
 namespace Engine.Tests;
 
-/// <summary>Counts the bytes that code leaves to the garbage collector.</summary>
+/// <summary>Measures managed allocations on the current thread.</summary>
 static class Garbage
 {
     const int MostRounds = 50;
 
     /// <summary>
-    /// The least of several rounds. Code that makes garbage makes it in each of them; in a single one .NET may add some of its own,
-    /// as when memory is short and it empties the pools that texts are put together in.
+    /// Returns the fewest bytes allocated in any of several runs. Allocating code allocates every time, whereas the runtime only
+    /// occasionally adds its own, for example after trimming its array pools.
     /// </summary>
     public static long LeastOf(Action round)
     {

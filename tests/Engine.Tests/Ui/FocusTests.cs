@@ -4,14 +4,14 @@ namespace Engine.Ui.Tests;
 
 public sealed class FocusTests : IDisposable
 {
-    readonly Desk _desk = new();
+    readonly UiFixture _fixture = new();
     readonly List<string> _clicks = [];
 
-    Focus Focus => _desk.Ui.Focus;
+    Focus Focus => _fixture.Ui.Focus;
 
     string? Focused => (Focus.Current as Button)?.Caption!.Text;
 
-    public void Dispose() => _desk.Dispose();
+    public void Dispose() => _fixture.Dispose();
 
     [Fact]
     public void TheTopPageHasTheFocusAndGivesItBack()
@@ -27,12 +27,12 @@ public sealed class FocusTests : IDisposable
         Move(Direction.Down);
         dialog.GameObject.Destroy();
         page.Canvas.Enabled = true;
-        _desk.Play(0.1);
+        _fixture.Play(0.1);
         Assert.Equal("c", Focused);
 
         Focus.Current!.GameObject.Destroy();
         AddButton(page, "new c", TopLeft(0f, 400f, 300f, 100f));
-        _desk.Play(0.1);
+        _fixture.Play(0.1);
         Assert.Equal("new c", Focused);
     }
 
@@ -58,7 +58,7 @@ public sealed class FocusTests : IDisposable
         {
             AddButton(list.Content, $"{i}", Next(300f, 100f));
         }
-        _desk.Play();
+        _fixture.Play();
         Focus.ScrollPage(1);
         Assert.Equal(340f, list.Offset.Y, 0.1f);
         Move(Direction.Down, times: 2);
@@ -78,18 +78,18 @@ public sealed class FocusTests : IDisposable
         for (int i = 0; i < times; i++)
         {
             Focus.Move(direction);
-            _desk.Play();
+            _fixture.Play();
         }
     }
 
     Rect AddPage(int order, params string[] buttons)
     {
-        Rect page = _desk.AddPage(order, static page => page.Cover());
+        Rect page = _fixture.AddPage(order, static page => page.Cover());
         foreach ((int row, string name) in buttons.Index())
         {
             AddButton(page, name, TopLeft(0f, row * 200f, 300f, 100f));
         }
-        _desk.Play();
+        _fixture.Play();
         return page;
     }
 

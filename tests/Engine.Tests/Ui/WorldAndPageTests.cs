@@ -2,7 +2,7 @@ using Engine.Graphics.Tests;
 
 namespace Engine.Ui.Tests;
 
-/// <summary>Things of the world on a page, and pages in the world.</summary>
+/// <summary>World sprites on a canvas, and canvases in the world.</summary>
 [Collection(WindowCollection.Name)]
 public sealed class WorldAndPageTests : IPictures, IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class WorldAndPageTests : IPictures, IDisposable
     }
 
     [WindowFact]
-    public void AFigureOnAPageIsDrawnInItsPlaceAndFadesWithIt()
+    public void ASpriteOnACanvasIsDrawnInHierarchyOrderAndFadesWithIt()
     {
         Canvas page = Canvas.Build("Page", order: 0, rect =>
         {
@@ -52,7 +52,7 @@ public sealed class WorldAndPageTests : IPictures, IDisposable
     }
 
     [WindowFact]
-    public void APageInTheWorldGoesWithItsObjectAndLiesInItsOrder()
+    public void AWorldCanvasFollowsItsObjectAndSortsWithSprites()
     {
         GameObject enemy = GameObject.Build("Enemy", enemy =>
         {

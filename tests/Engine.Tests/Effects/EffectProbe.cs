@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Engine.Effects.Tests;
 
-/// <summary>An effect with one layer, or several, and what is seen of it.</summary>
-sealed class Sketch : IEffectCanvas, IShapeSource
+/// <summary>Plays an effect from a JSON string and records what it draws.</summary>
+sealed class EffectProbe : IEffectCanvas, IShapeSource
 {
     readonly List<(Vector2 Place, Color Color)> _seen = [];
 
-    public Sketch(string text)
+    public EffectProbe(string text)
     {
         Effect = new RunningEffect(EffectReader.Read("test", JsonNode.Parse(text)!.AsObject(), this));
     }
@@ -16,8 +16,8 @@ sealed class Sketch : IEffectCanvas, IShapeSource
 
     float IEffectCanvas.PixelSize => 0.01f;
 
-    /// <summary>Plays at a frame rate, while the effect moves by so much in each second.</summary>
-    public Sketch Play(float seconds, int framesPerSecond, Vector2 speed = default, uint seed = 1)
+    /// <summary>Plays at a fixed frame rate while moving the effect by <paramref name="speed"/> units per second.</summary>
+    public EffectProbe Play(float seconds, int framesPerSecond, Vector2 speed = default, uint seed = 1)
     {
         Effect.Start(seed, Matrix3x2.Identity);
         for (int frame = 1; frame <= (int)MathF.Round(seconds * framesPerSecond); frame++)
@@ -27,7 +27,7 @@ sealed class Sketch : IEffectCanvas, IShapeSource
         return this;
     }
 
-    /// <summary>The middles of all that is drawn now, from left to right.</summary>
+    /// <summary>Returns the center and color of everything drawn now, from left to right.</summary>
     public (Vector2 Place, Color Color)[] Look()
     {
         _seen.Clear();

@@ -1,8 +1,8 @@
 namespace Engine.Graphics.Tests;
 
-/// <summary>Objects in a small world of 100 x 100 units, a pixel each, as the player sees them.</summary>
+/// <summary>Renders game objects in a 100 x 100 world at one pixel per unit and checks the pixels.</summary>
 [Collection(WindowCollection.Name)]
-public sealed class SceneryTests : IDisposable
+public sealed class WorldViewTests : IDisposable
 {
     readonly Screen _screen = new();
     readonly ManualClock _clock = new();
@@ -10,7 +10,7 @@ public sealed class SceneryTests : IDisposable
     readonly GameLoop _loop;
     readonly WorldView _view;
 
-    public SceneryTests()
+    public WorldViewTests()
     {
         _loop = new GameLoop(_clock, log: (source, failure) => _failures.Add($"{source}: {failure.Message}"));
         _view = new WorldView(_loop, _screen.Graphics);
@@ -25,7 +25,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [WindowFact]
-    public void NothingComesBetweenThePartsOfAGroup()
+    public void ASortingGroupSortsAsOneObject()
     {
         GameObject body = new("Body");
         SortingGroup group = body.Add<SortingGroup>();
@@ -34,14 +34,14 @@ public sealed class SceneryTests : IDisposable
         Sprite other = AddSprite("#00ff00", order: 3);
         Assert.Equal("#ff0000", DrawAt(50f, 50f));
 
-        // Within an inner group a low order goes up with it.
+        // A sprite in a nested group sorts with that group, whatever its own order.
         GameObject hand = body.AddChild("Hand");
         SortingGroup inner = hand.Add<SortingGroup>();
         inner.Order = 2;
         AddSprite("#0000ff", order: -9, hand);
         Assert.Equal("#0000ff", DrawAt(50f, 50f));
 
-        // Out of the body, its order counts among all others.
+        // Once detached, the group sorts against all other objects.
         hand.Transform.SetParent(null);
         Assert.Equal("#ff0000", DrawAt(50f, 50f));
         group.Enabled = false;
@@ -72,7 +72,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [WindowFact]
-    public void AMaskShowsOnlyWhatLiesOnIt()
+    public void AMaskedSpriteIsVisibleOnlyInsideTheMask()
     {
         Sprite window = AddSprite("#ffffff", order: 0);
         window.Size = new Vector2(20f);
@@ -85,9 +85,9 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal("#ff0000", DrawAt(65f, 50f));
     }
 
-    /// <summary>Width and colours have stops of their own, wherever the points are.</summary>
+    /// <summary>Width and color stops are independent of the line's points.</summary>
     [WindowFact]
-    public void ALineChangesBetweenItsPoints()
+    public void ALineVariesWidthAndColorBetweenItsPoints()
     {
         Line line = new GameObject("Beam").Add<Line>();
         line.Points = [new Vector2(0f, 50f), new Vector2(100f, 50f)];
@@ -103,7 +103,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [WindowFact]
-    public void ACameraCanDrawAPortrait()
+    public void ACameraCanRenderToATarget()
     {
         using RenderTarget target = _screen.Graphics.CreateTarget(20, 20);
         AddSprite("#ff0000", order: 0).Transform.Position = new Vector2(500f);
@@ -115,7 +115,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [WindowFact]
-    public void WhatCannotBeDrawnIsToldOnceAndTheOthersAreSeen()
+    public void AFailingVisualIsLoggedOnceAndOthersAreStillDrawn()
     {
         new GameObject("Ghost").Add<Ghost>();
         AddSprite("#ff0000", order: 1);

@@ -1,7 +1,7 @@
 namespace Engine.Effects.Tests;
 
-/// <summary>What is seen of an effect follows from its text, its seed and its age.</summary>
-public class RunningTests
+/// <summary>An effect's appearance depends only on its definition, its seed and its age.</summary>
+public class RunningEffectTests
 {
     const string Fountain = """
         { "length": 0.4, "layers": [
@@ -20,9 +20,9 @@ public class RunningTests
     public void AnEffectLooksTheSameAtEveryFrameRate(float seconds)
     {
         Vector2 speed = new(12f, -3f);
-        (Vector2 Place, Color Color)[] smooth = new Sketch(Fountain).Play(seconds, 240, speed).Look();
-        (Vector2 Place, Color Color)[] slow = new Sketch(Fountain).Play(seconds, 20, speed).Look();
-        (Vector2 Place, Color Color)[] other = new Sketch(Fountain).Play(seconds, 240, speed, seed: 2).Look();
+        (Vector2 Place, Color Color)[] smooth = new EffectProbe(Fountain).Play(seconds, 240, speed).Look();
+        (Vector2 Place, Color Color)[] slow = new EffectProbe(Fountain).Play(seconds, 20, speed).Look();
+        (Vector2 Place, Color Color)[] other = new EffectProbe(Fountain).Play(seconds, 240, speed, seed: 2).Look();
 
         Assert.True(smooth.Length > 20);
         Assert.Equal(smooth.Length, slow.Length);
@@ -30,51 +30,51 @@ public class RunningTests
         Assert.NotEqual(smooth, other);
     }
 
-    /// <summary>A particle that is born in the middle while the effect moves on.</summary>
+    /// <summary>One particle spawns at the origin while the effect moves away.</summary>
     [Theory]
     [InlineData("effect", 6f)]
     [InlineData("world", 0f)]
     [InlineData("slide", 2f)]
-    public void ParticlesStayBehindOrComeAlong(string space, float expected)
+    public void ParticlesFollowTheirSimulationSpace(string space, float expected)
     {
-        Sketch sketch = new($$"""{ "layers": [{ "particles": "s#a", "burst": 1, "life": 9, "space": "{{space}}" }] }""");
-        sketch.Effect.Slide = Matrix3x2.CreateTranslation(5f, 0f);
-        sketch.Play(1f, 60, new Vector2(6f, 0f));
-        sketch.Effect.Slide = Matrix3x2.CreateTranslation(7f, 0f);
+        EffectProbe probe = new($$"""{ "layers": [{ "particles": "s#a", "burst": 1, "life": 9, "space": "{{space}}" }] }""");
+        probe.Effect.Slide = Matrix3x2.CreateTranslation(5f, 0f);
+        probe.Play(1f, 60, new Vector2(6f, 0f));
+        probe.Effect.Slide = Matrix3x2.CreateTranslation(7f, 0f);
 
-        Assert.Equal(expected, sketch.Look().Single().Place.X, 3);
+        Assert.Equal(expected, probe.Look().Single().Place.X, 3);
     }
 
     [Fact]
-    public void PulledParticlesArriveAtTheirTargetAndATrailEndsWhereItsWayBegan()
+    public void PulledParticlesReachTheTargetAndATrailCoversTheRecentPath()
     {
-        Sketch pulled = new("""{ "layers": [{ "particles": "s#a", "burst": 5, "speed": "1~9", "life": 1, "pull": "0:0 1:1" }] }""");
+        EffectProbe pulled = new("""{ "layers": [{ "particles": "s#a", "burst": 5, "speed": "1~9", "life": 1, "pull": "0:0 1:1" }] }""");
         pulled.Effect.Target = new Vector2(3f, 4f);
         Assert.All(pulled.Play(0.999f, 1000).Look(), thing => Assert.True(Vector2.Distance(thing.Place, new Vector2(3f, 4f)) < 0.05f));
 
-        Sketch trail = new("""{ "length": 1, "layers": [{ "trail": 0.5 }] }""");
+        EffectProbe trail = new("""{ "length": 1, "layers": [{ "trail": 0.5 }] }""");
         (Vector2 Place, Color Color)[] seen = trail.Play(0.75f, 100, new Vector2(4f, 0f)).Look();
         Assert.InRange(seen[0].Place.X, 0.95f, 1.1f);
         Assert.InRange(seen[^1].Place.X, 2.9f, 3.05f);
     }
 
     [Fact]
-    public void WhatTheTextLeavesOpenCanChangeAtAnyTime()
+    public void ParametersCanChangeWhilePlaying()
     {
-        Sketch sketch = new("""
+        EffectProbe probe = new("""
             { "parameters": { "reach": 2, "light": "#ff0000", "golden": 0 }, "layers": [
               { "sprite": "s#a", "x": "1 * reach", "colour": "light" },
               { "sprite": "s#a", "x": 9, "when": "golden" },
               { "sprite": "s#a", "x": 8, "when": "!golden" }
             ] }
             """);
-        sketch.Play(0.5f, 10);
-        Assert.Equal([2f, 8f], sketch.Look().Select(thing => thing.Place.X));
+        probe.Play(0.5f, 10);
+        Assert.Equal([2f, 8f], probe.Look().Select(thing => thing.Place.X));
 
-        Assert.True(sketch.Effect.Set("reach", 5f) && sketch.Effect.Set("golden", 1f) && sketch.Effect.Set("light", Color.Parse("#00ff00")));
-        sketch.Effect.Step(0.1f, Matrix3x2.Identity);
-        Assert.Equal([5f, 9f], sketch.Look().Select(thing => thing.Place.X));
-        Assert.Equal(Color.Parse("#00ff00"), sketch.Look()[0].Color);
-        Assert.False(sketch.Effect.Set("reech", 1f));
+        Assert.True(probe.Effect.Set("reach", 5f) && probe.Effect.Set("golden", 1f) && probe.Effect.Set("light", Color.Parse("#00ff00")));
+        probe.Effect.Step(0.1f, Matrix3x2.Identity);
+        Assert.Equal([5f, 9f], probe.Look().Select(thing => thing.Place.X));
+        Assert.Equal(Color.Parse("#00ff00"), probe.Look()[0].Color);
+        Assert.False(probe.Effect.Set("reech", 1f));
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine.Effects.Tests;
 
-public sealed class PlayerTests : IDisposable
+public sealed class EffectPlayerTests : IDisposable
 {
     const string Hit = """{ "length": 0.3, "parameters": { "power": 1 }, "layers": [{ "particles": "s.svg#a", "burst": 8, "life": 0.2 }, { "arc": 1, "thick": "1 * power" }] }""";
     const string Aura = """{ "length": 1, "loop": true, "fade": 0.4, "layers": [{ "particles": "s.svg#a", "rate": 40, "life": 5 }, { "glow": 1, "back": true }, { "trail": 0.3 }] }""";
@@ -20,7 +20,7 @@ public sealed class PlayerTests : IDisposable
     readonly WorldView _view;
     readonly EffectLibrary _library;
 
-    public PlayerTests()
+    public EffectPlayerTests()
     {
         _loop = new GameLoop(_clock, new Random(1), (source, problem) => _errors.Add($"{source}: {problem.Message}"));
         _view = new WorldView(_loop, _device);
@@ -35,7 +35,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void AnEffectTellsItsEndOnceAndALoopFadesWhenItIsStopped()
+    public void EndedIsRaisedOnceAndAStoppedLoopFadesOut()
     {
         EffectPlayer hit = Add("hit");
         EffectPlayer aura = Add("aura");
@@ -56,9 +56,9 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(0, CountQuads());
     }
 
-    /// <summary>As it happens to everything that waits in a pool.</summary>
+    /// <summary>Pooled objects are deactivated and reactivated like this.</summary>
     [Fact]
-    public void OffAndOnAgainItStartsFromTheBeginning()
+    public void ReactivatingRestartsTheEffect()
     {
         EffectPlayer aura = Add("aura", player => player.IsPlayedOnEnable = true);
         _clock.Play(_loop, 0.05);
@@ -76,7 +76,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void ACopyPlaysTheSameWithParametersOfItsOwnAndSpeedZeroFreezesIt()
+    public void ACopyPlaysIndependentlyAndSpeedZeroFreezesIt()
     {
         EffectPlayer hit = Add("hit");
         hit.Set("power", 0f);
@@ -98,7 +98,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData("missing", "missing")]
     [InlineData("broken", "broken, layer 1")]
     [InlineData("torn", "torn")]
-    public void WhatIsMissingOrBrokenIsToldOnceAndShowsNothing(string name, string expected)
+    public void AMissingOrBrokenEffectIsLoggedOnceAndDrawsNothing(string name, string expected)
     {
         EffectPlayer player = Add(name, player => player.IsPlayedOnEnable = true);
         player.Set("power", 1f);
@@ -109,9 +109,9 @@ public sealed class PlayerTests : IDisposable
         Assert.Contains(expected, Assert.Single(_errors));
     }
 
-    /// <summary>As after a change of the scene: the pages with the shapes are closed and opened again.</summary>
+    /// <summary>A scene change clears the library, because it unloads the atlas.</summary>
     [Fact]
-    public void AForgottenEffectIsReadAnewWithTheNextStart()
+    public void AnEvictedEffectIsReloadedOnTheNextPlay()
     {
         EffectPlayer hit = Add("hit");
         hit.Play();
@@ -124,7 +124,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void PlayingLeavesNoGarbage()
+    public void PlayingAllocatesNothing()
     {
         for (int i = 0; i < 20; i++)
         {

@@ -1,13 +1,13 @@
 namespace Engine.Assets.Tests;
 
-/// <summary>Files that a disk has spoiled, or that somebody has written by hand.</summary>
-public sealed class DamageTests : IDisposable
+/// <summary>Loading corrupt and missing content files.</summary>
+public sealed class CorruptContentTests : IDisposable
 {
     readonly string _file = Path.GetTempFileName();
     readonly StringWriter _errors = new();
     readonly GameLoop _loop;
 
-    public DamageTests()
+    public CorruptContentTests()
     {
         _loop = new GameLoop(new ManualClock(), log: new ErrorLog(_errors).Write);
     }
@@ -19,7 +19,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void ASpoiledPageIsToldAndTheOthersAreSeen()
+    public void ACorruptAtlasPageIsLoggedAndTheOthersLoad()
     {
         PagePicture picture = new([new PagePiece(Page: 1, X: 4, Y: 4, Width: 8, Height: 8, Left: 0, Top: 0)], 8, 8, 1f, default);
         Dictionary<string, byte[]> files = new(AtlasFile.Store([MakePage(200), MakePage(100)], [new("hat.svg#hat", picture)]));
@@ -32,20 +32,19 @@ public sealed class DamageTests : IDisposable
         Assert.All(pages[1], static size => Assert.All(size, static value => Assert.Equal(100, value)));
         Assert.Equal(200, pages[0][0][0]);
 
-        using SpriteAtlas book = new(GraphicsDevice.WithoutWindow(), group);
-        Assert.NotNull(book.Find("hat.svg#hat"));
+        using SpriteAtlas atlas = new(GraphicsDevice.WithoutWindow(), group);
+        Assert.NotNull(atlas.Find("hat.svg#hat"));
         Assert.StartsWith($"error: {Path.GetFileName(_file)}: ", _errors.ToString());
     }
 
-    /// <summary>All others have their pictures, and the game goes on.</summary>
     [Theory]
     [InlineData("missing")]
     [InlineData("no pack at all")]
-    public void AGroupWithoutPagesIsToldToo(string what)
+    public void AnUnreadableAtlasIsLoggedAndEmpty(string what)
     {
         File.WriteAllText(_file, what);
-        using SpriteAtlas book = new(GraphicsDevice.WithoutWindow(), new AtlasFile(Pack.OpenAnyway(what == "missing" ? "nowhere.pages" : _file)));
-        Assert.Null(book.Find("hat.svg#hat"));
+        using SpriteAtlas atlas = new(GraphicsDevice.WithoutWindow(), new AtlasFile(Pack.OpenAnyway(what == "missing" ? "nowhere.pages" : _file)));
+        Assert.Null(atlas.Find("hat.svg#hat"));
         Assert.Single(_errors.ToString().TrimEnd().Split('\n'));
     }
 
@@ -53,15 +52,15 @@ public sealed class DamageTests : IDisposable
     [InlineData("")]
     [InlineData("{ \"art\": 5 }")]
     [InlineData("{ \"art\": \"a.svg\", \"feet\": [0, 0], \"bones\": { \"a\": [\"b\", 0, 0], \"b\": [\"a\", 0, 0] }, \"slots\": [], \"animations\": {} }")]
-    public void ABrokenRigIsRefusedByItsName(string text)
+    public void ABrokenRigThrowsWithItsName(string text)
     {
-        InvalidDataException refusal = Assert.Throws<InvalidDataException>(() => RigReader.Read("heroes/ash", text));
-        Assert.Contains("heroes/ash", refusal.Message);
+        InvalidDataException error = Assert.Throws<InvalidDataException>(() => RigReader.Read("heroes/ash", text));
+        Assert.Contains("heroes/ash", error.Message);
     }
 
-    /// <summary>A hook that fails in each frame would fill the screen.</summary>
+    /// <summary>A callback that fails in every frame must not flood the log.</summary>
     [Fact]
-    public void EachMistakeIsToldInOneLineAndOnce()
+    public void ARepeatedErrorIsLoggedOnceOnOneLine()
     {
         for (int frame = 0; frame < 3; frame++)
         {
