@@ -35,7 +35,7 @@ static class ToolVersion
     static string HashSources(string tool)
     {
         IEnumerable<string> files = typeof(ToolVersion).Assembly.GetManifestResourceNames()
-            .Where(name => name.StartsWith($"craft/{tool}/", StringComparison.Ordinal))
+            .Where(name => name.StartsWith($"sources/{tool}/", StringComparison.Ordinal))
             .Order(StringComparer.Ordinal);
         return Recipe.KeyOf(tool, files.Select(Resource.Read).SelectMany(CodeLines));
     }

@@ -2,15 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Engine.Effects;
 
-/// <summary>How effects are shown: what code would set, where it would put them, and how it would move them.</summary>
-/// <param name="preview">preview.json. What an effect does not say there, its relative says, then its file, then "all".</param>
-/// <param name="fileOf">The file of an effect, such as "hits".</param>
+/// <summary>The preview settings of effects: the parameters, position and movement that game code would supply.</summary>
+/// <param name="preview">
+/// The contents of preview.json. A key is looked up in the effect's entry, its "like" entry, its file's entry, then "all".
+/// </param>
+/// <param name="fileOf">Returns the name of the file that defines an effect, such as "hits".</param>
 public sealed class EffectPreview(JsonObject preview, Func<string, string> fileOf)
 {
-    /// <summary>Attacks that are made of several effects, each on a way of its own.</summary>
+    /// <summary>Entries that combine several effects, each with its own path.</summary>
     public IEnumerable<string> Compositions => preview.Where(pair => pair.Value is JsonObject entry && entry["effect"] != null && entry["with"] is not JsonArray { Count: 0 }).Select(pair => pair.Key);
 
-    /// <summary>Most names are those of effects. An entry may also show an effect in another way.</summary>
+    /// <summary>Returns the effect that an entry shows: its "effect" key, or else its own name.</summary>
     public string EffectOf(string name)
     {
         return (string?)preview[name]?["effect"] ?? name;
@@ -37,7 +39,7 @@ public sealed class EffectPreview(JsonObject preview, Func<string, string> fileO
         return Find(name, key) is JsonArray list ? [.. list.Select(number => (float)number!)] : otherwise;
     }
 
-    /// <summary>Where the game would have the effect after so many seconds, and turned by how many degrees.</summary>
+    /// <summary>Returns the position and the rotation in degrees, <paramref name="time"/> seconds after the start.</summary>
     public (Vector2 Position, float Turn) PlaceAt(string name, float time)
     {
         float[] at = Numbers(name, "at", [0f, 1.1f]);
@@ -52,7 +54,7 @@ public sealed class EffectPreview(JsonObject preview, Func<string, string> fileO
         return (position, turn);
     }
 
-    /// <summary>Its size. An effect that looks to the left has a width below 0.</summary>
+    /// <summary>Returns the scale. X is negative for an effect that faces left.</summary>
     public Vector2 ScaleOf(string name)
     {
         float scale = Number(name, "scale", 1f);
