@@ -9,7 +9,8 @@ sealed class ScenesAndTemplates : IStateSet
         new(SceneSwitch.kSceneMenu, static _ => SceneSwitch.LoadScene(SceneSwitch.kSceneMenu), Moment: 3f),
         LookState.InNewScene("Widgets", WidgetScreen.Build),
         .. Levels.Select(static level => new LookState(level.baseFileName, _ => Play(level))),
-        .. Template.All.Select(static template => LookState.InNewScene(template.Address, () => Present(template))),
+        // The editor's canvas needs its own scene. It is shown under "Editor/".
+        .. Template.All.Where(static template => template.Address != AddressLib.Level.MapMaker.mainCanvas).Select(static template => LookState.InNewScene(template.Address, () => Present(template))),
     ];
 
     static IEnumerable<LevelMeta> Levels => G.levels.Values
@@ -30,7 +31,7 @@ sealed class ScenesAndTemplates : IStateSet
 
     static void Present(Template template)
     {
-        PreviewScene.Open(World.Type.BROKEN_WORLD);
+        PreviewScene.Open<LevelController>(World.Type.BROKEN_WORLD);
         PreviewScene.AddGround(isBig: true, surface: Vector2.Zero, tiles: 5);
         template.Make(position: new Vector2(0f, 1.06f));
         PreviewScene.LookAt(-5.3f, -1.5f, 10.6f, 6f);
