@@ -23,7 +23,7 @@ sealed class GameWidgets : IStateSet
 
     static IEnumerable<string> Names => _all.Keys;
 
-    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)));
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), name == "Widgets/Chapter" ? 7f : 1f));
 
     static void Build(string name)
     {

@@ -21,7 +21,7 @@ sealed class GuardianLevels : IStateSet
 
     public IEnumerable<LookState> States => Names.Select(static name => name.Contains("Obelisks", StringComparison.Ordinal)
         ? new LookState(name, game => OpenAtObelisk(game, name), 1.5f)
-        : new LookState(name, _ => Open(name), Entrance));
+        : new LookState(name, _ => Open(name), name == "Guardians/Oracle" ? 16f : Entrance));
 
     public static void Open(string name)
     {

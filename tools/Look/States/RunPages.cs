@@ -27,7 +27,7 @@ sealed class RunPages : IStateSet
         ["Run/Time"] = (2f, static () => Page.AnimateFromMinions(0.25f)),
         ["Run/Map"] = (2f, static () => Win(1)),
         ["Run/Map, next world"] = (3f, static () => Win(3)),
-        ["Run/Map, champions"] = (4f, static () => Win(5)),
+        ["Run/Map, champions"] = (2.2f, static () => Win(5)),
         ["Run/Visions"] = (4f, static () => Continue(leaders: 1, clicks: 1)),
         ["Run/Preparation"] = (6f, static () => Continue(leaders: 1, clicks: 2)),
         ["Run/Preparation, cursed"] = (6f, static () => Continue(leaders: 3, clicks: 2)),

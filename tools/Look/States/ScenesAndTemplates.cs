@@ -9,13 +9,15 @@ sealed class ScenesAndTemplates : IStateSet
         new(SceneSwitch.kSceneMenu, static _ => SceneSwitch.LoadScene(SceneSwitch.kSceneMenu), Moment: 3f),
         LookState.InNewScene("Widgets", WidgetScreen.Build),
         .. Levels.Select(static level => new LookState(level.baseFileName, _ => Play(level))),
-        // The editor's canvas needs its own scene. It is shown under "Editor/".
-        .. Template.All.Where(static template => template.Address != AddressLib.Level.MapMaker.mainCanvas).Select(static template => LookState.InNewScene(template.Address, () => Present(template))),
+        .. Template.All.Where(CanStandAlone).Select(static template => LookState.InNewScene(template.Address, () => Present(template))),
     ];
 
     static IEnumerable<LevelMeta> Levels => G.levels.Values
         .SelectMany(static levels => levels.intro.Concat(levels.huntings).Concat(levels.procedural.Values))
         .Append(G.tutorialLevel!);
+
+    /// <summary>The level scene and the editor's canvas need a level. Other states show them with one.</summary>
+    static bool CanStandAlone(Template template) => template.Address is not (SceneSwitch.kSceneLevel or AddressLib.Level.MapMaker.mainCanvas);
 
     static void ShowBoot()
     {

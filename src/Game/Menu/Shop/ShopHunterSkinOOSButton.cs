@@ -89,7 +89,18 @@ public sealed class ShopHunterSkinOOSButton : Button
         Canvas canvas = Rect.Canvas!;
         float offCentre = 2f * MathF.Abs(Rect.PositionOn(canvas).X) / canvas.Rect.Size.X;
         _skinEffect.UIVolume = MathF.Max(1f - MathF.Pow(offCentre, 3f), 0f);
-        _prefPrice.Color = HasCoins() ? Kit.Cream : K.redTextColor;
+        ShowAffordable(HasCoins());
+    }
+
+    /// <summary>Red is hard to read on the teal button, so an unaffordable price gets the dark one.</summary>
+    void ShowAffordable(bool isAffordable)
+    {
+        ButtonLook look = UserInterface.Current.Kit.Button(isAffordable ? ButtonKind.Plain : ButtonKind.Quiet);
+        if (Look != look)
+        {
+            Look = look;
+        }
+        _prefPrice.Color = isAffordable ? Kit.Cream : K.redTextColor;
     }
 
     void UnlockSkins()
