@@ -3,8 +3,8 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 namespace Brimquaver.Modes;
 
 /// <summary>
-/// A level of bosses. They wait until the player calls them, one by one or all at once, and each brings him time. When the last one
-/// falls, chests drop, and then the way out opens. In an adventure, champions may wait for whoever wants more.
+/// Runs a boss level. The player summons the bosses, and each summon adds time. When the last one dies, chests drop and the exit opens.
+/// In an adventure the player may then also fight champions.
 /// </summary>
 public partial class BossLevelController : LevelController, IBossLevel
 {
@@ -20,7 +20,7 @@ public partial class BossLevelController : LevelController, IBossLevel
     readonly HashSet<NPC> _presentBosses = [];
     int _defeatedBossesCount;
 
-    /// <summary>So many have to die before the way on opens.</summary>
+    /// <summary>The number of bosses that must still die to end the current phase.</summary>
     int _undefeatedBosses;
     bool _isGuardian;
     bool _isFirstHeroAppeared;
@@ -31,7 +31,7 @@ public partial class BossLevelController : LevelController, IBossLevel
 
     static bool IsObeliskHunt => IsHunting && G.levelContext.huntingType == LibHunting.Type.OBELISK;
 
-    /// <summary>Answers false, and brings nobody, when as many minions live already as may.</summary>
+    /// <summary>Spawns a boss's minion. Returns false without spawning if the minion limit is reached.</summary>
     public bool SpawnNPC(LevelObjectType type, Vector2 pos, int level)
     {
         int most = _isGuardian ? _kMaxGuardianMinions : _kMaxMinions;
@@ -48,7 +48,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         return true;
     }
 
-    /// <summary>The bosses defeated in this level.</summary>
+    /// <summary>Returns the number of bosses defeated in this level.</summary>
     public override float GetWavesProgress() => _defeatedBossesCount;
 
     public override void OnNpcStart(NPC npc)
@@ -94,7 +94,7 @@ public partial class BossLevelController : LevelController, IBossLevel
     {
         base.StartLogic();
         _enterPortalPos = _enterPortal?.Transform.Position ?? Vector2.Zero;
-        // The way out is made when it is earned.
+        // The exit is created after the chests are collected.
         _exitPortal?.GameObject.SetActive(false);
         _exitPortal = null;
         _npcPortals.ForEach(portal => portal.hasSouls.v = IsHunting && !_isGuardian);
@@ -108,7 +108,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         }
         if (IsHunting)
         {
-            // Whoever comes may be of any world that the player knows.
+            // Hunts can have bosses from any unlocked world, so preload their art.
             LibAdventure.I.GetUnlockedWorlds().FindAll(static world => !World.IsGuardian(world)).ForEach(WorldLook.Prepare);
         }
         _bossesQueue = MakeBossesQueue();
@@ -150,7 +150,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         }
     }
 
-    /// <summary>What the oracle has to say before the first leader, and before the end.</summary>
+    /// <summary>Shows the oracle's first-run messages before the first boss and the last level.</summary>
     void TellFirstRun()
     {
         int[] lines = !IsFirstRun() || !Adventure.I.IsBossLevel() ? []
@@ -164,12 +164,12 @@ public partial class BossLevelController : LevelController, IBossLevel
         }
     }
 
-    /// <summary>The way out comes after the chests.</summary>
+    /// <summary>Does nothing, because the exit opens after the chests are collected.</summary>
     protected override void TryOpenExit()
     {
     }
 
-    /// <summary>What is said when the last one has fallen. Null as long as there are others, and where nothing ends.</summary>
+    /// <summary>Updates the chest count for a defeated boss. Returns the announcement if the phase is over, otherwise null.</summary>
     string? GetClosingText()
     {
         bool isEdge = CurrentWorld == World.Type.EDGE;

@@ -3,17 +3,17 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-/// <summary>Summons a boss. Without one it is an answer to a question.</summary>
+/// <summary>A charge area that summons a boss. Without a boss it only runs its callback, as for the tutorial's choices.</summary>
 public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
 {
     const int _kArmorLevel = 3;
     const float _kPortalScale = 1.4f;
 
-    /// <summary>How far above the ground a boss comes: one who flies, and any other.</summary>
+    /// <summary>Spawn height above the ground for flying bosses.</summary>
     const float _kFlyingHeight = 6f;
     const float _kHeight = 3f;
 
-    /// <summary>The player has seen what it is by then.</summary>
+    /// <summary>Seconds from appearing until the area can be charged, so that the player can read it first.</summary>
     const float _kReadyDelay = 0.5f;
 
     Label _prefTxtExtraTime = null!;
@@ -31,7 +31,7 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         Prepare(bossInfo, onSummoned, extraTime, isPortalGolden: bossInfo?.isGolden == true);
     }
 
-    /// <param name="extraTime">What the player gets for it, in seconds.</param>
+    /// <param name="extraTime">Seconds added to the timer for summoning.</param>
     public void Prepare(BossLevelController.BossInfo? bossInfo, Action<ChoiceAreaBossSummon>? onSummoned, int extraTime, bool isPortalGolden)
     {
         _bossInfo = bossInfo;
@@ -50,20 +50,20 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         Show(isPortalGolden);
     }
 
-    /// <summary>From now on the extra time runs out, and then the boss comes by itself.</summary>
-    /// <param name="speed">In seconds a second.</param>
+    /// <summary>Starts draining the extra time. When it reaches zero, the boss is summoned automatically.</summary>
+    /// <param name="speed">Seconds of extra time lost per second.</param>
     public void StartTimeDepleating(float speed) => _depleatingSpeed = speed;
 
-    /// <summary>The boss comes there, and not above the area.</summary>
+    /// <summary>Overrides the boss's spawn position, which by default is above the area.</summary>
     public void SetSpawnPosition(Vector2 pos) => _summonPos = pos;
 
     public int GetExtraTime() => _extraTime.Round();
 
-    /// <summary>A small figure of somebody who will come.</summary>
-    /// <param name="place">As seen from the middle of the area.</param>
+    /// <summary>Adds a small preview figure of an enemy.</summary>
+    /// <param name="place">The position relative to the area's center.</param>
     public void AddLikeness(LevelObjectType type, Vector2 place)
     {
-        // A boss with a base kind is shown as that kind, whose figure is about half as large.
+        // A boss with a base visual type is shown as that type, whose figure is about half as large.
         float scale = NPC.GetProfile(type).baseVisualType == LevelObjectType.UNKNOWN ? 0.42f : 0.85f;
         if (NPC.GetVisualsPath(type) is { } address)
         {
@@ -89,7 +89,7 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         AnimateDeath();
     }
 
-    /// <summary>Brings a boss with all that he can do.</summary>
+    /// <summary>Spawns a boss at full armor, with its abilities and champion status.</summary>
     public static void Summon(BossLevelController.BossInfo boss, Vector2 pos)
     {
         Action<List<NPC>?> bless = came => Bless(came, boss);

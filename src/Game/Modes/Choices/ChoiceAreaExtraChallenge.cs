@@ -2,15 +2,15 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-/// <summary>Accepts an extra challenge: more bosses, and more time for them.</summary>
+/// <summary>A charge area that accepts an extra challenge: more bosses and more time.</summary>
 public sealed class ChoiceAreaExtraChallenge : ChoiceChargeArea
 {
     Label _prefTxtDifficulty = null!;
     Label _prefTxtExtraTime = null!;
     Rect _prefGoDifficulty = null!;
 
-    /// <param name="difficulty">0 when the level gets no harder by it.</param>
-    /// <param name="time">In seconds.</param>
+    /// <param name="difficulty">The difficulty increase to show, or 0 for none.</param>
+    /// <param name="time">The extra time in seconds.</param>
     public void SetData(int difficulty, int time)
     {
         _prefTxtDifficulty.Text = $"+{difficulty}";

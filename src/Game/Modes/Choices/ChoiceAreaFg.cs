@@ -2,7 +2,7 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Modes;
 
-/// <summary>What is seen of a charge area: two claws around a light that fills while the hero stands in it.</summary>
+/// <summary>The visuals of a charge area: two claws around a light that fills while the hero is inside.</summary>
 public sealed class ChoiceAreaFg : Component
 {
     const string _kGolden = "golden";
@@ -13,7 +13,7 @@ public sealed class ChoiceAreaFg : Component
     SpineAnimPlayer<AnimType> _prefFigure = null!;
     EffectRenderer _prefSuccess = null!;
 
-    /// <summary>Texts and signs, which come and go with it.</summary>
+    /// <summary>The labels and icons above the area.</summary>
     GameObject _prefSigns = null!;
 
     enum AnimType
@@ -34,7 +34,7 @@ public sealed class ChoiceAreaFg : Component
         Grow(_prefSigns.Transform, 0f, 1f);
     }
 
-    /// <param name="time">Until it is full, in seconds.</param>
+    /// <param name="time">The charge duration in seconds.</param>
     public void AnimateCharge(float time)
     {
         _prefFigure.SetBaseAnimSpeed(AnimType.CHARGE, _prefFigure.GetAnim(AnimType.CHARGE).Length / time);
@@ -43,7 +43,7 @@ public sealed class ChoiceAreaFg : Component
 
     public void AnimateIdle() => _prefFigure.Play(AnimType.IDLE, 0, loop: true);
 
-    /// <param name="isSuccess">It was charged.</param>
+    /// <param name="isSuccess">True if the area was fully charged.</param>
     public void AnimateHide(bool isSuccess)
     {
         if (!GameObject.IsActive)
@@ -82,8 +82,8 @@ public sealed class ChoiceAreaFg : Component
         growing.ForceAnimateFrame(0f, callUpdates: false);
     }
 
-    /// <summary>Makes an area with a trigger, hidden until it is shown.</summary>
-    /// <param name="fillSigns">Builds the page above it, in units of the interface.</param>
+    /// <summary>Adds a trigger and the initially hidden visuals to an area.</summary>
+    /// <param name="fillSigns">Builds the labels above the area, in canvas units.</param>
     internal static ChoiceAreaFg AddTo(GameObject area, Action<Rect> fillSigns)
     {
         const float PageScale = 16f / UserInterface.Height;

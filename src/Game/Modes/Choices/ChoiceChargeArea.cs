@@ -3,12 +3,12 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 namespace Brimquaver.Modes;
 
 /// <summary>
-/// A spot on the ground that the player chooses by keeping the hero in it until it is charged. Whoever leaves early begins anew. Nothing
-/// is seen of it, and nothing can be charged, until it is shown.
+/// An area that the player selects by keeping the hero inside until it is charged. Leaving resets the charge. It is invisible and
+/// inactive until <see cref="Show"/> is called.
 /// </summary>
 public abstract class ChoiceChargeArea : Component
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>The charge duration. The names are in milliseconds.</summary>
     public enum ChargeTime
     {
         MS_1000 = 0,
@@ -16,12 +16,12 @@ public abstract class ChoiceChargeArea : Component
         MS_2000 = 2,
     }
 
-    /// <summary>What was chosen is seen for so long.</summary>
+    /// <summary>Seconds from closing until the object is destroyed.</summary>
     const float _kRemains = 1f;
 
     public ChargeTime prefChargeTime;
 
-    /// <summary>Called once each time that it is charged.</summary>
+    /// <summary>Raised when the charge completes.</summary>
     [Fresh]
     public Action? onCharged;
 
@@ -37,7 +37,7 @@ public abstract class ChoiceChargeArea : Component
 
     protected bool IsDying { get; private set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the charge duration in seconds.</summary>
     public float GetChargingTotalTime()
     {
         return prefChargeTime switch
@@ -59,14 +59,14 @@ public abstract class ChoiceChargeArea : Component
         _prefTitle = plate.Bold(text, 38f, Spot.Next());
     }
 
-    /// <param name="isGolden">In the colours of champions.</param>
+    /// <param name="isGolden">True to use the champions' golden colors.</param>
     public virtual void Show(bool isGolden)
     {
         _prefGroupFg?.AnimateAppear(isGolden);
         SFX.PlayAt("choice_appear", Transform.Position);
     }
 
-    /// <summary>It closes, and is gone a moment later. Nobody can choose it any more.</summary>
+    /// <summary>Closes the area so that it can no longer be selected, and destroys it shortly afterwards.</summary>
     public void AnimateDeath()
     {
         if (IsDying)
@@ -84,7 +84,7 @@ public abstract class ChoiceChargeArea : Component
         _prefGroupFg?.AnimateHide(isSuccess);
     }
 
-    /// <summary>It stands there, and the hero may charge it.</summary>
+    /// <summary>Called when the area has appeared. Makes it chargeable.</summary>
     protected virtual void OnAppearAnimCompleted() => SetChargeable(true);
 
     protected void SetChargeable(bool isChargeable)
@@ -131,7 +131,7 @@ public abstract class ChoiceChargeArea : Component
         }
     }
 
-    /// <summary>A hero charges the area only while the player controls him, so not during a guardian's entrance.</summary>
+    /// <summary>Starts or stops charging. Only a hero under the player's control charges the area, which excludes cutscenes.</summary>
     void FollowHero()
     {
         bool isOccupied = _heroInside.Exists() && InputMain.I?.Target == _heroInside;
@@ -185,7 +185,7 @@ public abstract class ChoiceChargeArea : Component
         }
         _isCharging = false;
         _isCharged = true;
-        // The sound ends by itself.
+        // Let the sound play to its end.
         _sfxCharging = null;
         _prefGroupFg?.AnimateIdle();
         onCharged?.Invoke();

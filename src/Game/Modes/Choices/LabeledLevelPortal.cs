@@ -3,15 +3,15 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-/// <summary>A way out that a mode puts into its level, and that says where it leads and what that costs.</summary>
+/// <summary>An exit portal created by a mode, with a label that shows its destination and time cost.</summary>
 public sealed class LabeledLevelPortal : ChoiceChargeArea
 {
     const float _kVisualDelay = 0.3f;
 
-    /// <summary>A portal's place is so far above the ground that it stands on.</summary>
+    /// <summary>The height of the portal's origin above the ground.</summary>
     const float _kFeet = 1.65f;
 
-    /// <summary>What the hero's step into it leads to.</summary>
+    /// <summary>Raised when the hero enters the portal.</summary>
     [Fresh]
     public Action<Hero>? onHeroEntered;
 
@@ -33,7 +33,7 @@ public sealed class LabeledLevelPortal : ChoiceChargeArea
     protected override void Hide(bool isSuccess)
     {
         prefPortal.onHeroEntered = null;
-        // Once the hero has gone through, it belongs to the view that follows him.
+        // After the hero has entered, the portal is detached for the level transition and must stay open.
         if (prefPortal.Transform.Parent == _prefVisualRoot.Transform && _prefVisualRoot.IsActive)
         {
             _prefGoLabel.SetActive(false);

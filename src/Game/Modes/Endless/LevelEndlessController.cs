@@ -1,14 +1,14 @@
 namespace Brimquaver.Modes;
 
 /// <summary>
-/// Levels without an end: stage after stage, each with more enemies, who come sooner and in better armor. For now it only counts: such a
-/// level can be looked at and left, and nobody comes into it.
+/// Runs an endless level of increasingly hard stages. Only the stage and score counting exist: the mode spawns no hero or enemies and
+/// is not playable.
 /// </summary>
 public sealed class LevelEndlessController : LevelController
 {
     const int _kScoresPerStage = 100;
 
-    /// <summary>What can be won in a stage before its end.</summary>
+    /// <summary>The most points that kills can earn before a stage is complete.</summary>
     const int _kHalfStageMaxScore = 99;
     const int _kHighestNPCLevel = 3;
     const int _kStagesPerNPCLevel = 3;
@@ -18,7 +18,7 @@ public sealed class LevelEndlessController : LevelController
 
     public static new LevelEndlessController? I => LevelController.I as LevelEndlessController;
 
-    /// <summary>The bundles that stages are made of.</summary>
+    /// <summary>The bundles that stages are built from.</summary>
     public List<LevelObjectsBundle> Bundles { get; } = [];
 
     public LevelObjectsBundle? CurrentBundle { get; set; }
@@ -29,15 +29,15 @@ public sealed class LevelEndlessController : LevelController
 
     public int TotalScore { get; private set; }
 
-    /// <summary>In a stage.</summary>
+    /// <summary>The number of enemies in a stage.</summary>
     public int NpcCount { get; private set; } = 14;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds between enemy spawns.</summary>
     public float NpcPeriod { get; private set; } = 3f;
 
     public int NpcLevel { get; private set; }
 
-    /// <summary>Makes everything ready for the next stage.</summary>
+    /// <summary>Raises the difficulty for the next stage.</summary>
     public void LaunchBundle()
     {
         _isBundleCompleted = false;
@@ -53,7 +53,7 @@ public sealed class LevelEndlessController : LevelController
         NpcPeriod = MathF.Max(NpcPeriod - 0.1f, 1f);
     }
 
-    /// <summary>All enemies of the stage have come.</summary>
+    /// <summary>Called when all enemies of the stage have spawned.</summary>
     public void OnBundleCompletedCreation() => _isBundleCompleted = true;
 
     /// <summary>Does nothing: the mode is not playable.</summary>
@@ -88,7 +88,7 @@ public sealed class LevelEndlessController : LevelController
     {
     }
 
-    /// <summary>Stages without an end have no bonus for how they were won.</summary>
+    /// <summary>Hides the bonus lines, which endless levels don't award.</summary>
     protected override void OnLevelCompleted()
     {
         OverlayStageCompleted.I.HideManiaLine();

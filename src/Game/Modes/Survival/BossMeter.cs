@@ -1,28 +1,28 @@
 namespace Brimquaver.Modes;
 
-/// <summary>The souls that bring out the leaders of a world. Each leader takes a hundred more than the one before.</summary>
-/// <param name="claimed">So many were defeated before the level began. The meter goes on where they left it.</param>
-/// <param name="most">So many can be unlocked in the world.</param>
+/// <summary>Counts the souls that unlock a world's bosses. Each boss costs 100 souls more than the previous one.</summary>
+/// <param name="claimed">Bosses defeated before this level. The meter continues from there.</param>
+/// <param name="most">The maximum number of bosses that can be unlocked in the world.</param>
 public sealed class BossMeter(int claimed, int most)
 {
     const int _kSoulsPerBossBase = 150;
     const int _kSoulsPerBossAdd = 100;
 
-    /// <summary>Of the whole world.</summary>
+    /// <summary>The souls counted for the whole world.</summary>
     public int Souls { get; private set; } = GetRequired(claimed - 1);
 
-    /// <summary>In this level.</summary>
+    /// <summary>Bosses unlocked in this level.</summary>
     public int Unlocked { get; private set; }
 
-    /// <summary>Of the whole world.</summary>
+    /// <summary>Bosses unlocked in the whole world.</summary>
     public int Total => claimed + Unlocked;
 
     public bool IsFull => Total >= most;
 
-    /// <summary>The first half of them are leaders, and the others champions.</summary>
+    /// <summary>The number of regular bosses, which is half of the maximum. The rest are champions.</summary>
     public int Leaders => most / 2;
 
-    /// <summary>On the way to the next one, from 0 to 1.</summary>
+    /// <summary>Progress toward the next boss, from 0 to 1.</summary>
     public float Progress
     {
         get
@@ -32,7 +32,7 @@ public sealed class BossMeter(int claimed, int most)
         }
     }
 
-    /// <summary>What a boss takes together with all before him, counted from 0.</summary>
+    /// <summary>Returns the cumulative souls required to unlock the boss with that zero-based index.</summary>
     public static int GetRequired(int bossIndex)
     {
         return (bossIndex + 1) * (_kSoulsPerBossAdd * bossIndex + 2 * _kSoulsPerBossBase) / 2;

@@ -2,25 +2,25 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Modes;
 
-// When a leader is unlocked, all enemies fall and the ground goes. The hero stands on one row of the next part, between the way out
-// and an extra challenge.
+// The choice after a boss is unlocked: all enemies die, the layout is replaced, and the hero lands on a platform between the exit and
+// an extra challenge.
 public sealed partial class ProceduralSurvivalController
 {
     const int _kExtraTimePerWave = 20;
 
-    /// <summary>How long the enemies leave the hero alone at least.</summary>
+    /// <summary>The minimum pause in enemy spawning, in seconds.</summary>
     const float _kSpawnPause = 2f;
 
-    /// <summary>How far from the hero the two choices stand.</summary>
+    /// <summary>Distance from the hero to each of the two choices.</summary>
     const float _kChoiceDistance = 3.5f;
 
-    /// <summary>The hero is held for so long, until the new ground is below him.</summary>
+    /// <summary>Seconds for which the hero is held in place while the new platform appears.</summary>
     const float _kHoldTime = 0.9f;
     const float _kFloorDistance = 20f;
 
     readonly List<ChoiceChargeArea> _choiseAreas = [];
 
-    /// <summary>What comes back when the player takes the challenge.</summary>
+    /// <summary>The objects to show again if the player takes the challenge.</summary>
     readonly List<LevelObject> _hiddenBundleObject = [];
     GameObject? _pusher;
 
@@ -38,7 +38,7 @@ public sealed partial class ProceduralSurvivalController
         LibOracle.I.ReportVisionProgresses(oracleVisions);
     }
 
-    /// <summary>The way out is the one that is chosen.</summary>
+    /// <summary>Does nothing, because the exit is offered as one of the choices.</summary>
     protected override void TryOpenExit()
     {
     }
@@ -72,7 +72,7 @@ public sealed partial class ProceduralSurvivalController
         OverlayLevel.I?.AnimateBgFlash();
         if (IsChoosing)
         {
-            // Souls were still on their way. The choice stays as it is, without a challenge when nobody is left to unlock.
+            // Souls still in flight unlocked another boss. Keep the choice, but remove the challenge if no bosses remain.
             CloseChallenge();
             return;
         }
@@ -127,7 +127,7 @@ public sealed partial class ProceduralSurvivalController
         KeepOnly(ground);
     }
 
-    /// <summary>The way in would be left in the air.</summary>
+    /// <summary>Hides the entry portal, which would otherwise float in the air.</summary>
     void HideEntry()
     {
         if (_enterPortal is { GameObject.IsActive: true } entry)
@@ -140,7 +140,7 @@ public sealed partial class ProceduralSurvivalController
         }
     }
 
-    /// <summary>Answers where its floor is below that place, and what lies there.</summary>
+    /// <summary>Activates the next bundle around <paramref name="center"/>. Returns the floor point and the platform below it.</summary>
     (Vector2 Floor, LevelGround? Ground) LayOutNextBundle(Vector2 center)
     {
         if (_bundles.Count == 0)
@@ -154,7 +154,7 @@ public sealed partial class ProceduralSurvivalController
         LevelCamera.I?.LoadBounds(_bundle.levelObjects, addBounds: false);
         foreach (Hit hit in BasePhysics.FindAllObstacles(center, -Vector2.UnitY, _kFloorDistance))
         {
-            // The old part is still there for a moment.
+            // The previous bundle is still disappearing, so skip its platforms.
             if (visibleGroundsMap.GetValueOrDefault(hit.Collider.GameObject) is { } ground && _bundle.levelObjects.Contains(ground))
             {
                 return (center - new Vector2(0f, hit.Distance), ground);
@@ -163,7 +163,7 @@ public sealed partial class ProceduralSurvivalController
         return (center, null);
     }
 
-    /// <summary>Nobody falls beside the ground while it changes.</summary>
+    /// <summary>Keeps the hero at <paramref name="x"/> while the platforms change, to prevent a fall.</summary>
     void Hold(Hero held, float x)
     {
         InputMain.I?.SetInteractiveVisible(false);
@@ -201,7 +201,7 @@ public sealed partial class ProceduralSurvivalController
         _choiseAreas.Add(challenge);
     }
 
-    /// <summary>All but the row below the hero waits until the player has chosen.</summary>
+    /// <summary>Hides the whole bundle except the platform below the hero, until the player has chosen.</summary>
     void KeepOnly(LevelGround? ground)
     {
         _hiddenBundleObject.Clear();
@@ -217,7 +217,7 @@ public sealed partial class ProceduralSurvivalController
         ground?.ActSetActive(isActive: true, isAnimated: true);
     }
 
-    /// <summary>The player takes the extra challenge.</summary>
+    /// <summary>Starts the extra challenge.</summary>
     void ContinueChallenge()
     {
         OverlayLevel.I?.AnimateDifficulty(IsAdventure ? Adventure.I.GetDifficulty() + _bosses.Unlocked : _bosses.Unlocked + 1);

@@ -3,15 +3,15 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 namespace Brimquaver.Modes;
 
 /// <summary>
-/// A level of many parts, of which one is there at a time, round the hero. Enemies come as fast as he defeats them, and their souls
-/// bring out the leaders of the world. Each time the player chooses: on to the leaders, or one more fight for another one.
+/// Runs a survival level, which shows one bundle at a time around the hero. Enemies spawn as fast as they are defeated, and their souls
+/// unlock the world's bosses. After each unlock the player either leaves to fight the bosses or stays to unlock another.
 /// </summary>
 public sealed partial class ProceduralSurvivalController : LevelController
 {
     const int _kMinNPCPoints = 10;
     const float _kSpawnPeriod = 0.25f;
 
-    /// <summary>Outside of an adventure.</summary>
+    /// <summary>The boss limit outside adventures.</summary>
     const int _kMostBosses = 8;
     const int _kHighestArmorLevel = 3;
 
@@ -19,28 +19,28 @@ public sealed partial class ProceduralSurvivalController : LevelController
     readonly UpdateBool _spawnCd = new(_kSpawnPeriod);
     readonly List<LevelObjectsBundle> _bundles = [];
 
-    /// <summary>The kinds that come, the simple ones first.</summary>
+    /// <summary>The enemy types that can spawn, sorted by complexity.</summary>
     readonly List<(LevelObjectType Type, int Complexity)> _npcTypes = [];
 
-    /// <summary>The one that the player gets to know. Nobody else comes then.</summary>
+    /// <summary>The enemy type being introduced, which then spawns exclusively. UNKNOWN for none.</summary>
     LevelObjectType _singleNPCType = LevelObjectType.UNKNOWN;
 
-    /// <summary>While it is there, nobody comes.</summary>
+    /// <summary>Blocks spawning until it expires. Null if spawning is not blocked.</summary>
     UpdateBool? _uIsSpawnBlocked;
     BossMeter _bosses = new(0, _kMostBosses);
     LevelObjectsBundle? _bundle;
     int _bundleIndex;
 
-    /// <summary>Chapters go through a level forwards and backwards in turn.</summary>
+    /// <summary>The direction of travel through the bundles, which alternates between chapters.</summary>
     int _bundleIndexStep = 1;
     int _uiTempo = 1;
 
-    /// <summary>The first enemy that falls is the best moment for it.</summary>
+    /// <summary>Set on the first kill, which is when the mania tutorial may appear.</summary>
     bool _isManiaExplained;
 
     public static new ProceduralSurvivalController? I => LevelController.I as ProceduralSurvivalController;
 
-    /// <summary>The leaders unlocked, and how near the next one is.</summary>
+    /// <summary>Returns the number of bosses unlocked plus the progress toward the next.</summary>
     public override float GetWavesProgress() => _bosses.Unlocked + (_bosses.IsFull ? 0f : _bosses.Progress);
 
     public override void OnSoulSphereCollected(SoulSphere soulSphere)
@@ -74,7 +74,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
         }
         _bosses = new BossMeter(defeated, most);
         _npcPortals.ForEach(static portal => portal.hasSouls.v = false);
-        // This mode makes its own ways out.
+        // This mode creates its own exits.
         _exitPortal?.GameObject.SetActive(false);
         _exitPortal = null;
         LayOutFirstBundle();
@@ -126,7 +126,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
         }
     }
 
-    /// <summary>In any adventure before.</summary>
+    /// <summary>True if the player was introduced to this world in an earlier adventure.</summary>
     static bool HasSeenWorld() => LibAdventure.I.GetWorldIntroData(G.levelMeta!.Visual).introsCompleted > 0;
 
     void LayOutFirstBundle()
@@ -148,13 +148,13 @@ public sealed partial class ProceduralSurvivalController : LevelController
             .OrderBy(static kind => kind.complexityLevel));
         if (_npcTypes.Count == 0)
         {
-            // Nobody has come here for nothing.
+            // Fall back to a basic enemy, or the level could not be finished.
             _npcTypes.Add((LevelObjectType.NPC_ANCIENT_WARRIOR, NPC.GetProfile(LevelObjectType.NPC_ANCIENT_WARRIOR).complexityLevel));
         }
         LevelCamera.I?.LoadBounds(_bundle.levelObjects, addBounds: false);
     }
 
-    /// <summary>Each leader's way introduces another of the complex kinds, until the player knows them all.</summary>
+    /// <summary>Picks the next complex enemy type to introduce: one per boss unlock, until the player has seen them all.</summary>
     void PickSingleTutorialNPC()
     {
         World.Type world = G.levelMeta!.Visual;
@@ -182,7 +182,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
         return true;
     }
 
-    /// <param name="came">Null when nobody was allowed to come any more.</param>
+    /// <param name="came">The spawned enemies, or null if spawning was disabled meanwhile.</param>
     void OnSpawned(List<NPC>? came, int points)
     {
         _budget.Unqueue(points);

@@ -1,21 +1,21 @@
 namespace Brimquaver.Modes;
 
 /// <summary>
-/// How many enemies a survival level sends, in points: each kind costs as much as it is complex. The budget grows toward a goal that
-/// every defeat raises, and that sinks while enemies stay alive. So whoever fights well gets more of them.
+/// Limits a survival level's enemies with a budget of points, where each enemy costs its complexity. The budget grows toward a goal
+/// that rises with each kill and falls while enemies stay alive, so a stronger player faces more enemies.
 /// </summary>
 public sealed class SpawnBudget
 {
-    /// <summary>What a defeat adds to the goal, as a share of the enemy's points.</summary>
+    /// <summary>How much a kill raises the goal, as a fraction of the enemy's points.</summary>
     const float _kGoalPerDefeat = 0.9f;
 
-    /// <summary>What each point of a living enemy takes from the goal in a second.</summary>
+    /// <summary>How much the goal falls per second for each point of living enemies.</summary>
     const float _kGoalLoss = 0.15f;
 
-    /// <summary>The goal is never further from the budget.</summary>
+    /// <summary>The goal's maximum, as a multiple of the budget.</summary>
     const float _kGoalLead = 1.5f;
 
-    /// <summary>At a high tempo the budget grows so much slower.</summary>
+    /// <summary>The fraction by which growth slows at a high tempo.</summary>
     const float _kFatigue = 0.75f;
     const float _kPointsPerTempo = 6f;
 
@@ -23,15 +23,15 @@ public sealed class SpawnBudget
     int _present;
     int _queued;
 
-    /// <summary>The budget doesn't fall below it.</summary>
+    /// <summary>The lower limit of the budget.</summary>
     public int Minimum { get; set; }
 
     public float Points { get; private set; }
 
-    /// <summary>What the player is told: 1, and one more for every six points above the minimum.</summary>
+    /// <summary>The value shown in the HUD: 1, plus 1 for every six points above the minimum.</summary>
     public int Tempo => ((Points - Minimum) / _kPointsPerTempo).Round() + 1;
 
-    /// <summary>Somebody may come.</summary>
+    /// <summary>True if another enemy may spawn.</summary>
     public bool HasRoom => !Points.IsNear(0f) && Points >= _present + _queued;
 
     public void Advance(float seconds, bool isAnybodyAlive)
@@ -50,23 +50,23 @@ public sealed class SpawnBudget
         _goal = MathF.Min(MathF.Max(_goal - _kGoalLoss * (1f + effort) * _present * seconds, 0f), _kGoalLead * Points);
     }
 
-    /// <summary>An enemy is on its way.</summary>
+    /// <summary>Reserves points for an enemy that is about to spawn.</summary>
     public void Queue(int points) => _queued += points;
 
-    /// <summary>It has come, or will never come.</summary>
+    /// <summary>Releases a reservation, whether or not the enemy spawned.</summary>
     public void Unqueue(int points) => _queued -= points;
 
-    /// <summary>An enemy lives.</summary>
+    /// <summary>Counts the points of a living enemy.</summary>
     public void Add(int points) => _present += points;
 
-    /// <summary>It is defeated.</summary>
+    /// <summary>Releases a defeated enemy's points and raises the goal.</summary>
     public void Clear(int points)
     {
         _present -= points;
         _goal += _kGoalPerDefeat * points;
     }
 
-    /// <summary>Deals the points of a kind out to those who have come for them. The first gets the rest.</summary>
+    /// <summary>Splits a spawn's points evenly among its enemies. The first gets the remainder.</summary>
     public static IEnumerable<int> Share(int points, int count)
     {
         return Enumerable.Range(0, count).Select(index => points / count + (index == 0 ? points % count : 0));

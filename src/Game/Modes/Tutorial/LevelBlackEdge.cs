@@ -1,9 +1,9 @@
 namespace Brimquaver.Modes;
 
-/// <summary>The end of a level without walls: darkness that nobody walks into. It lies on the right of its place.</summary>
+/// <summary>A solid wall of darkness that bounds an open level. It extends to the right of its position.</summary>
 public sealed class LevelBlackEdge : Visual
 {
-    /// <summary>How far the darkness fades into the level.</summary>
+    /// <summary>Width of the gradient on the inner side, in world units.</summary>
     const float _kFade = 5f;
     const float _kHeight = 60f;
     const float _kWidth = 30f;

@@ -2,15 +2,15 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-/// <summary>The head of the oracle looks in from the side, and says what the player hasn't found out by himself.</summary>
+/// <summary>A hint panel with the oracle's head, which slides in from the right without pausing the level.</summary>
 public sealed class OverlayTutorialHead : CanvasSingleton
 {
-    /// <summary>Below the words that stop the level.</summary>
+    /// <summary>Below the story overlay.</summary>
     const int _kOrder = 6;
 
     const float _kSlideTime = 0.35f;
 
-    /// <summary>The plate is a part of the figure.</summary>
+    /// <summary>The scale of the figure, which includes the plate behind the text.</summary>
     const float _kFigureScale = 72f;
     const float _kWidth = 820f;
     const float _kHeight = 170f;
@@ -20,7 +20,7 @@ public sealed class OverlayTutorialHead : CanvasSingleton
     Label _prefText = null!;
     bool _isHidden = true;
 
-    /// <summary>Comes when the last text has gone.</summary>
+    /// <summary>The text to show once the current one has slid out.</summary>
     string _replaceText = "";
 
     public static OverlayTutorialHead Create()
@@ -44,7 +44,7 @@ public sealed class OverlayTutorialHead : CanvasSingleton
         _anim.Play();
     }
 
-    /// <summary>Turns back where it is, if it is still on its way in.</summary>
+    /// <summary>Slides the panel out, reversing from its current position if it is still sliding in.</summary>
     public void Hide()
     {
         _replaceText = "";

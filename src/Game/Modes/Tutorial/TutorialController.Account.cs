@@ -1,6 +1,6 @@
 namespace Brimquaver.Modes;
 
-// The end: the player accepts the terms, gets his account, and his first adventure begins.
+// The end of the tutorial: the player accepts the terms, an account is created and the first adventure starts.
 public sealed partial class TutorialController
 {
     bool _isLoadingAccount;
@@ -25,7 +25,7 @@ public sealed partial class TutorialController
         Adventure.I.Prepare();
         if (G.levelMeta == null)
         {
-            // An account that knows of no adventure still has a menu.
+            // No adventure level could be prepared, so go to the menu instead.
             G.levelMeta = G.tutorialLevel;
             LoadMenu();
             return;
@@ -46,7 +46,7 @@ public sealed partial class TutorialController
         OverlayDialog.I.ShowPending(G.lang.pleaseWait, "");
         _isLoadingAccount = true;
         Account.I.LoadAccount(shield);
-        // The adventure begins without those of the lessons.
+        // The tutorial's abilities don't carry over into the adventure.
         LevelSquad.I.abilities.Clear();
     }
 

@@ -3,10 +3,10 @@ using BossInfo = Brimquaver.Modes.BossLevelController.BossInfo;
 
 namespace Brimquaver.Modes;
 
-// What the player learns by doing: armor, jumps, a leader, and a crowd that his first ability is made for.
+// The lessons: armor, jumping, a boss fight, and using the first ability against a crowd.
 public sealed partial class TutorialController
 {
-    /// <summary>As many rows as columns.</summary>
+    /// <summary>The number of rows, and of columns, in the grid of soul spheres.</summary>
     const int _kSphereRows = 5;
     const float _kSphereDelay = 0.1f;
     const float _kSpawnPeriod = 0.75f;
@@ -17,10 +17,10 @@ public sealed partial class TutorialController
     /// <summary>A hero who stands higher than this is on a platform.</summary>
     const float _kAboveFloor = 3f;
 
-    /// <summary>While so many live, nobody else comes.</summary>
+    /// <summary>The maximum number of enemies alive at once in the crowd lesson.</summary>
     const int _kCrowd = 5;
 
-    /// <summary>One of each world.</summary>
+    /// <summary>One enemy type from each world.</summary>
     static readonly LevelObjectType[] _kCrowdTypes =
         [LevelObjectType.NPC_ANCIENT_WARRIOR, LevelObjectType.NPC_FROST_GIANT, LevelObjectType.NPC_ASCENDED_GIANT];
 
@@ -29,10 +29,10 @@ public sealed partial class TutorialController
 
     bool _hasShownDropHint;
 
-    /// <summary>There while the crowd comes.</summary>
+    /// <summary>The crowd's spawn timer, or null while the crowd is not spawning.</summary>
     UpdateBool? _uIsSpawningNPC;
 
-    /// <summary>The player has picked an ability.</summary>
+    /// <summary>Advances to the next lesson after the player picks an ability.</summary>
     public override void OnHunterLevelUpgraded()
     {
         base.OnHunterLevelUpgraded();
@@ -46,13 +46,13 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>Souls are in it, and nobody has told the player yet how to set them free.</summary>
+    /// <summary>Explains how to finish off the defeated boss and release its souls.</summary>
     public override void OnNpcPreDeath(NPC npc)
     {
         base.OnNpcPreDeath(npc);
         if (_stageType == StageType.WITCH)
         {
-            // How to fight him is of no more use.
+            // The combat hints no longer apply.
             ClearHints();
             OverlayTutorialHead.Create().Show(G.lang.tutorialExplode);
         }
@@ -67,7 +67,7 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>The hero has taken the shield.</summary>
+    /// <summary>Starts the jump lesson when the hero picks up the shield.</summary>
     void TeachArmor()
     {
         Story.TryShowTutorial(G.lang.tutorialDescArmor);
@@ -86,7 +86,7 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>They appear from the top, row by row, to and fro.</summary>
+    /// <summary>Adds one sphere of the grid. Spheres appear row by row from the top, in a zigzag.</summary>
     void AddSphere(int row, int column)
     {
         const float HalfWidth = 4.2f;
@@ -178,7 +178,7 @@ public sealed partial class TutorialController
         NPCPortal.Spawn(type, level: 0, place, portal: null, sequence: null, callback: null, hasSoul: true, scale: 1f);
     }
 
-    /// <summary>He can do it. Whoever is still there bursts.</summary>
+    /// <summary>Ends the crowd lesson and kills the remaining enemies.</summary>
     void EndCrowd()
     {
         ClearHints();
@@ -193,7 +193,7 @@ public sealed partial class TutorialController
         this.Delay(_kTalkDelay, () => Story.TryShowTutorial(G.lang.tutorialOracleQuestion0, CreateOracleSummon), isFixed: false, ENVIRONMENT);
     }
 
-    /// <summary>Creates the area that starts the next lesson, and leads the player there.</summary>
+    /// <summary>Creates the area that starts the next lesson, and points the arrow at it.</summary>
     ChoiceAreaBossSummon CreateSummonArea()
     {
         ChoiceAreaBossSummon area = CreateSummonArea(GroundPos);

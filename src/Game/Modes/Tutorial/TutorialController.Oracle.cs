@@ -3,21 +3,21 @@ using BossInfo = Brimquaver.Modes.BossLevelController.BossInfo;
 
 namespace Brimquaver.Modes;
 
-// The oracle comes and asks. The hero answers with his feet.
+// The oracle's questions. The player replies by standing in a charge area.
 public sealed partial class TutorialController
 {
-    /// <summary>Between two answers.</summary>
+    /// <summary>The distance between two choices.</summary>
     const float _kAnswerGap = 10f;
 
-    /// <summary>What the wrong answer costs, as a share of all health.</summary>
+    /// <summary>The damage for a wrong choice, as a fraction of maximum health.</summary>
     const float _kStrikeShare = 0.1f;
 
     static readonly Vector2 _kQuestionSpace = new(3f, 1.5f);
 
-    /// <summary>The answers to the question that is open.</summary>
+    /// <summary>The choices of the current question.</summary>
     readonly List<ChoiceAreaBossSummon> _alternativeSummonArea = [];
 
-    /// <summary>Null until she has come.</summary>
+    /// <summary>Null until the oracle has appeared.</summary>
     GuardianBossOracle? _oracle;
 
     public override void OnNpcStart(NPC npc)
@@ -35,7 +35,7 @@ public sealed partial class TutorialController
         ShowOracleSingleChoice(AskForPraise, G.lang.tutorialOracleQuestion1);
     }
 
-    /// <summary>Where her lightning comes from.</summary>
+    /// <summary>Returns the origin of the oracle's lightning.</summary>
     public Vector2 GetOracleStrikeOrigin() => _oracle!.Transform.Position + new Vector2(-1.7f, 1f);
 
     void CreateOracleSummon()
@@ -82,7 +82,7 @@ public sealed partial class TutorialController
         MakeHint(new Vector2(-_kAnswerGap / 2f, 7f), hint, _kQuestionSpace, isBig: true);
     }
 
-    /// <summary>An answer closes all the others.</summary>
+    /// <summary>Adds a choice. Selecting it closes all choices.</summary>
     void AddAnswer(Vector2 place, string title, Action onEntered)
     {
         ChoiceAreaBossSummon area = CreateSummonArea(place);
@@ -98,7 +98,7 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>The hero stands between the places of the next answers.</summary>
+    /// <summary>Clears the hints and moves the hero between the positions of the next choices.</summary>
     void ClearOracleChoice()
     {
         SFX.Play(AddressLib.Global.audioOracleChoir);

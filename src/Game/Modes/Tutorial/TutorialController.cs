@@ -2,21 +2,18 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Modes;
 
-/// <summary>
-/// The first level of a new player. Nothing presses him: each lesson waits until he has done what it is about, and then opens the next.
-/// The lessons, the questions of the oracle and the way to an account have files of their own.
-/// </summary>
+/// <summary>Runs a new player's first level. There is no time limit: each lesson waits for the player to complete it, then starts the next.</summary>
 public sealed partial class TutorialController : LevelController
 {
-    /// <summary>How far the level reaches to both sides of its middle.</summary>
+    /// <summary>The distance from the level's center to each edge.</summary>
     const float _kHalfWidth = 25f;
 
-    /// <summary>On the way to the first lesson.</summary>
+    /// <summary>The number of soul spheres that lead to the first lesson.</summary>
     const int _kFirstSpheres = 4;
 
     const float _kTalkDelay = 1f;
 
-    /// <summary>The place of the shield. All lessons lie around it.</summary>
+    /// <summary>The position of the shield pickup, around which all lessons are placed.</summary>
     Vector2 _levelCenterPos;
     float _groundY;
     StageType _stageType;
@@ -33,19 +30,19 @@ public sealed partial class TutorialController : LevelController
         ORACLE = 3,
     }
 
-    /// <summary>Null in all other levels.</summary>
+    /// <summary>The scene's instance, or null outside the tutorial.</summary>
     public static new TutorialController? I => LevelController.I as TutorialController;
 
     public override bool IsTutorial => true;
 
-    /// <summary>On the ground below the middle.</summary>
+    /// <summary>The point on the ground below the level's center.</summary>
     Vector2 GroundPos => _levelCenterPos with { Y = _groundY };
 
     static PlayerActions Actions => GameHost.I.Actions;
 
     static OverlayStory Story => OverlayStory.Create();
 
-    /// <summary>The hero has fallen, and everything begins anew.</summary>
+    /// <summary>Restarts the tutorial.</summary>
     public override void OnHeroDiedByMark() => StartOver();
 
     public override void CloseLevel() => StartOver();
@@ -103,7 +100,7 @@ public sealed partial class TutorialController : LevelController
         this.Delay(_kTalkDelay, Greet, isFixed: false, ENVIRONMENT);
     }
 
-    /// <summary>There is none until the last question is answered.</summary>
+    /// <summary>Does nothing, because the exit appears after the last question.</summary>
     protected override void TryOpenExit()
     {
     }
@@ -118,7 +115,7 @@ public sealed partial class TutorialController : LevelController
 
     void ShowWalkHint() => MakeHint(new Vector2(-4.5f, 4f), G.lang.tutorialMove.Format(Actions.Left.KeyName(), Actions.Right.KeyName()));
 
-    /// <summary>The floor has no end, but the lessons do.</summary>
+    /// <summary>Bounds the endless floor with a wall of darkness on each side.</summary>
     void CloseSides()
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -132,12 +129,12 @@ public sealed partial class TutorialController : LevelController
         bounds.right = MathF.Min(bounds.right, _levelCenterPos.X + _kHalfWidth);
     }
 
-    /// <param name="place">As seen from the middle of the level.</param>
-    /// <param name="extraSpace">For more than a few words.</param>
+    /// <param name="place">The position relative to the level's center.</param>
+    /// <param name="extraSpace">Additional size for longer texts.</param>
     void MakeHint(Vector2 place, string text, Vector2 extraSpace = default, bool isBig = false)
     {
         Magic hint = MagicControl.Prepare(AddressLib.Level.hintLabel, owner: null, _levelCenterPos + place);
-        // Two lines need some air.
+        // Extra height for two-line hints.
         hint.Execute(new HintLabel.HintParams(text) { extraSpace = extraSpace + new Vector2(0f, 0.35f), isBig = isBig });
         _hintLabels.Add(hint);
     }

@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Modes;
 
-/// <summary>Two keys that slide apart, until the hero has taken his first step.</summary>
+/// <summary>Shows the two walking keys sliding apart, until the player first moves.</summary>
 sealed class WalkHint : Component
 {
-    /// <summary>Below the words of the oracle.</summary>
+    /// <summary>Below the story overlay.</summary>
     const int Order = 5;
 
     const float Way = 130f;

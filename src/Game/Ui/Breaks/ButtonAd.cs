@@ -2,12 +2,12 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>The button that offers something for a short break, as often as the badge on it says.</summary>
+/// <summary>A button that offers a reward for a <see cref="ShortBreak"/>. Its badge shows the remaining uses.</summary>
 public sealed class ButtonAd : Component
 {
     const string Icon = "icons/signs.svg#Clock";
 
-    /// <summary>A text in another language may make it this much wider.</summary>
+    /// <summary>The maximum factor by which a long translation may widen the button.</summary>
     const float MaxGrowth = 1.5f;
 
     Button _prefButton = null!;
@@ -30,8 +30,8 @@ public sealed class ButtonAd : Component
         });
     }
 
-    /// <param name="onReward">What the caller gives for each break.</param>
-    /// <param name="placement">The name of the offer, as in <see cref="AdsManager"/>.</param>
+    /// <param name="onReward">Called after each completed break to grant the reward.</param>
+    /// <param name="placement">The offer's name, one of the constants in <see cref="AdsManager"/>.</param>
     public void Prepare(Action onReward, string placement, int attemptsLeft)
     {
         _onReward = onReward;
@@ -46,7 +46,7 @@ public sealed class ButtonAd : Component
         _prefNotification.Count = _attemptsLeft;
     }
 
-    /// <summary>As far as the text needs it. One that is longer still breaks into lines.</summary>
+    /// <summary>Widens the button to fit its caption. Text beyond the maximum width wraps.</summary>
     static void Widen(Button button)
     {
         Label text = button.Caption!;

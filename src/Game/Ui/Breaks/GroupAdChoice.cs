@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>Something that can be had for a price or for a short break, and now and then for nothing.</summary>
+/// <summary>A pair of buttons that offer something for a price or for a short break. A free button can replace the break.</summary>
 public sealed class GroupAdChoice : Component
 {
     const float Height = 92f;
@@ -11,7 +11,7 @@ public sealed class GroupAdChoice : Component
     const float TextSize = 34f;
     const float IconSize = 46f;
 
-    /// <summary>Around the price, which has to be read in red as well.</summary>
+    /// <summary>The price's outline color, which keeps it readable in red.</summary>
     static readonly Color Night = Color.Parse("#0a2029");
 
     Label _prefTxtTitle = null!;
@@ -22,14 +22,14 @@ public sealed class GroupAdChoice : Component
 
     Action? _onPurchased;
 
-    /// <summary>Null when the caller takes the price.</summary>
+    /// <summary>The currency to charge, or null if the caller handles the payment.</summary>
     LibCurrency.Currency? _currency;
     int _price;
 
     public Label Title => _prefTxtTitle;
 
-    /// <summary>The two offers side by side, with room for a title above them.</summary>
-    /// <param name="pay">The kind of the button with the price.</param>
+    /// <summary>Builds the two buttons side by side, with an optional title above.</summary>
+    /// <param name="pay">The style of the pay button.</param>
     public static GroupAdChoice Build(Rect parent, Spot spot, ButtonKind pay = ButtonKind.Plain, float payWidth = PayWidth)
     {
         Rect column = parent.Column(14f, spot);
@@ -54,8 +54,8 @@ public sealed class GroupAdChoice : Component
         });
     }
 
-    /// <summary>Paid in a currency. The price is taken first, and then the caller gives what it was for.</summary>
-    /// <param name="placement">The name of the offer, as in <see cref="AdsManager"/>.</param>
+    /// <summary>Sets up an offer paid in a currency. The price is deducted before <paramref name="onPurchased"/> is called.</summary>
+    /// <param name="placement">The offer's name, one of the constants in <see cref="AdsManager"/>.</param>
     public void Prepare(int price, Action onPurchased, Action onAdViewed, string placement, int adsLeft, LibCurrency.Type currency)
     {
         Follow(LibCurrency.I.Get(currency));
@@ -63,7 +63,7 @@ public sealed class GroupAdChoice : Component
         Show(price, icon, onPurchased, onAdViewed, placement, adsLeft);
     }
 
-    /// <summary>Price and icon are only shown: the caller sees to the payment.</summary>
+    /// <summary>Sets up an offer whose price is only displayed. The caller handles the payment.</summary>
     public void Prepare(int price, Picture? payIcon, Action onPurchased, Action onAdViewed, string placement, int adsLeft)
     {
         Follow(null);
@@ -74,7 +74,7 @@ public sealed class GroupAdChoice : Component
 
     public void SetTitleVisible(bool isVisible) => _prefTxtTitle.GameObject.SetActive(isVisible);
 
-    /// <summary>For nothing instead of for a break.</summary>
+    /// <summary>Shows or hides a free button in place of the break button.</summary>
     public void SetFreeButtonVisible(bool isVisible, Action? action)
     {
         _prefBtnFree.Does(action);
@@ -113,7 +113,7 @@ public sealed class GroupAdChoice : Component
         UpdatePurchaseBtn();
     }
 
-    /// <summary>The price turns red when the player can't pay it any more.</summary>
+    /// <summary>Subscribes to a currency's changes, so that the price turns red when it becomes unaffordable.</summary>
     void Follow(LibCurrency.Currency? currency)
     {
         _currency?.onChanged -= UpdatePurchaseBtn;

@@ -3,18 +3,19 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.Ui;
 
 /// <summary>
-/// A few quiet seconds with the oracle and a piece of advice, while the game stands still. Whoever stays to the end is rewarded.
+/// A screen that pauses the game for a few seconds and shows a tip. It stands in for a rewarded ad: the player is rewarded for waiting
+/// until the end.
 /// </summary>
 public sealed class ShortBreak : CanvasSingleton
 {
     public const float Length = 5f;
 
-    /// <summary>Above every page and dialog, below the cover between scenes.</summary>
+    /// <summary>Above all pages and dialogs, below the loading screen.</summary>
     const int Order = 94;
 
     const float FadeTime = 0.25f;
 
-    /// <summary>How the oracle floats.</summary>
+    /// <summary>The amplitude of the oracle's bobbing, in canvas units.</summary>
     const float FloatHeight = 16f;
     const float FloatPeriod = 2.5f;
 
@@ -32,7 +33,7 @@ public sealed class ShortBreak : CanvasSingleton
     /// <summary>True while a break is on screen and not yet fading out.</summary>
     public static bool IsShown => GetInstance<ShortBreak>() is { } shown && shown._time < shown._end;
 
-    /// <param name="length">In seconds.</param>
+    /// <param name="length">The duration in seconds.</param>
     /// <param name="onClosed">Called once, with true if the player stayed to the end.</param>
     public static void Show(float length, Action<bool> onClosed)
     {

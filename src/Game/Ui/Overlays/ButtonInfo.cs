@@ -1,11 +1,11 @@
 namespace Brimquaver.Ui;
 
-/// <summary>A small button that explains what is beside it.</summary>
+/// <summary>Builds a small info button that opens an explanatory dialog.</summary>
 public static class ButtonInfo
 {
     const float Size = 64f;
 
-    /// <param name="read">Title and text, asked for when they are to be shown.</param>
+    /// <param name="read">Returns the dialog's title and text. Called on each click.</param>
     public static Button Build(Rect parent, Spot spot, Func<(string Title, string Desc)> read)
     {
         return parent.Button(ButtonKind.Quiet, spot with { Size = new Vector2(Size) }, icon: "icons/signs.svg#Info", size: 30f, does: Show);

@@ -2,13 +2,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>What the player can spend on the current page, at the upper right.</summary>
+/// <summary>The bar in the top right corner that shows the player's currencies.</summary>
 public sealed class CanvasCurrency : CanvasSingleton
 {
     const int Order = 10;
     const float Margin = 72f;
 
-    /// <summary>The main page has a button beside the bar.</summary>
+    /// <summary>Leaves room for the main page's settings button.</summary>
     const float ShiftedMargin = 204f;
 
     readonly List<CurrencyButton> _currencyButtons = [];
@@ -17,7 +17,7 @@ public sealed class CanvasCurrency : CanvasSingleton
 
     public static CanvasCurrency I => GetInstance<CanvasCurrency>() ?? Template.Find(AddressLib.Global.canvasCurrency)!.Make().Get<CanvasCurrency>()!;
 
-    /// <summary>The first one stands on the right, or on top.</summary>
+    /// <summary>Sets the currencies to show. The first is rightmost, or topmost in a vertical bar.</summary>
     public void ShowCurrencies(bool isHorizontal, bool isShifted, params IReadOnlyList<LibCurrency.Type> currencies)
     {
         LayoutGroup layout = _prefGroup.Get<LayoutGroup>()!;
@@ -68,10 +68,10 @@ public sealed class CanvasCurrency : CanvasSingleton
 
     public void SetSortingOrder(int order) => GetCanvas().Order = order;
 
-    /// <summary>Lets the player see what he has while a dialog asks for it.</summary>
+    /// <summary>Draws the bar above dialogs, so that the balance stays visible during an offer.</summary>
     public void RaiseOverDialog() => SetSortingOrder(OverlayDialog.kOrder + 1);
 
-    /// <summary>Levels have no bar, and need none for this.</summary>
+    /// <summary>Shows or hides the bar if the scene has one. Unlike <see cref="I"/>, this never creates it.</summary>
     public static void SetBarVisible(bool isVisible) => GetInstance<CanvasCurrency>()?.SetVisible(isVisible, animate: false);
 
     public void RestoreSortingOrder() => SetSortingOrder(Order);

@@ -2,18 +2,21 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>Points at one control and darkens all others. What is behind the control is up to the caller.</summary>
+/// <summary>
+/// A tutorial pointer that highlights one control and darkens the rest. A click on the highlight runs the caller's action, not the
+/// control's.
+/// </summary>
 public sealed class CanvasTutorial : CanvasSingleton
 {
     const int Order = 50;
 
-    /// <summary>Clicks that were meant for something else don't count.</summary>
+    /// <summary>Seconds during which clicks are ignored, to prevent accidental ones.</summary>
     const float TimeUntilClicks = 0.2f;
 
     const float MinWindowSize = 80f;
     const float Margin = 14f;
 
-    /// <summary>Between the arrow and the title.</summary>
+    /// <summary>The offset from the arrow to the title.</summary>
     static readonly Vector2 TitleWay = new(60f, 130f);
 
     static readonly float[] Angles = [45f, 135f, 225f, 315f];
@@ -24,7 +27,7 @@ public sealed class CanvasTutorial : CanvasSingleton
     Rect _prefClickWindow = null!;
     Button _prefClickWindowBtn = null!;
 
-    /// <summary>Left, right, above and below the window.</summary>
+    /// <summary>The shades to the left of, right of, above and below the highlight.</summary>
     List<Rect> _prefClickWindowSideShadows = [];
 
     Rect _prefArrow = null!;
@@ -36,7 +39,7 @@ public sealed class CanvasTutorial : CanvasSingleton
 
     public static CanvasTutorial I => GetInstance<CanvasTutorial>() ?? Canvas.Build("Pointer", Order, Fill).Get<CanvasTutorial>()!;
 
-    /// <param name="onClicked">Without an action, a click anywhere closes the pointer.</param>
+    /// <param name="onClicked">Called when the highlight is clicked. If null, a click anywhere closes the pointer.</param>
     public void Show(string title, Action? onClicked, Rect target)
     {
         _target = target;
@@ -64,7 +67,7 @@ public sealed class CanvasTutorial : CanvasSingleton
         SetVisible(false, animate: false);
     }
 
-    /// <summary>The window may change its size while the pointer waits.</summary>
+    /// <summary>Repositions every frame, because the window can be resized.</summary>
     protected override void OnFrame()
     {
         if (GetCanvas().Enabled)
@@ -134,7 +137,7 @@ public sealed class CanvasTutorial : CanvasSingleton
         }
     }
 
-    /// <param name="corner">The lower left one of the window.</param>
+    /// <param name="corner">The bottom left corner of the highlight.</param>
     void PlaceShadows(Vector2 corner, Vector2 size, Vector2 page)
     {
         Vector2 upper = page - corner - size;
@@ -150,7 +153,7 @@ public sealed class CanvasTutorial : CanvasSingleton
         }
     }
 
-    /// <summary>Puts arrow and title on one side of the window. False when they leave the page there.</summary>
+    /// <summary>Places the arrow and title on one side of the highlight. Returns false if they don't fit on the page there.</summary>
     bool TryPoint(Vector2 window, Vector2 size, float angle, Vector2 page)
     {
         Vector2 way = angle.ToVector();
@@ -160,11 +163,11 @@ public sealed class CanvasTutorial : CanvasSingleton
         Vector2 title = arrow + TitleWay * side;
         if (MathF.Abs(title.Y - window.Y) < (size.Y + _prefTitle.Block.TextSize.Y) / 2f)
         {
-            // Beside a tall window the title has to clear its frame.
+            // Move the title sideways so that it doesn't overlap a tall highlight.
             title.X = window.X + side.X * ((size.X + _prefTitle.Block.TextSize.X) / 2f + Margin);
         }
         _prefArrow.AnchoredPosition = arrow;
-        // The hand was drawn pointing up.
+        // The hand sprite points up.
         _prefArrow.Transform.LocalRotation = angle + 90f;
         _prefTitle.Rect.AnchoredPosition = title;
         return IsWithin(arrow, _prefArrow.Size, 0.9f) && IsWithin(title, _prefTitle.Rect.Size, 0.96f);

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>A line that pops up over everything, stays for a moment and fades. A new one takes the place of the last.</summary>
+/// <summary>A toast message that pops up above everything and fades out. A new message replaces the current one.</summary>
 public sealed class CanvasWarning : CanvasSingleton
 {
     const string Sound = "ui_message";
@@ -11,10 +11,10 @@ public sealed class CanvasWarning : CanvasSingleton
     const float StayTime = 0.5f;
     const float FadeTime = 0.5f;
 
-    /// <summary>Between the middle of the screen and its top.</summary>
+    /// <summary>The toast's distance above the screen's center.</summary>
     const float Height = 190f;
 
-    /// <summary>On both sides of the text.</summary>
+    /// <summary>Padding on each side of the text.</summary>
     const float Margin = 70f;
 
     readonly AnimXScale _animScale = new();
@@ -23,11 +23,11 @@ public sealed class CanvasWarning : CanvasSingleton
     Rect _prefToast = null!;
     LayoutGroupAddons _prefLayout = null!;
 
-    /// <summary>Each scene makes its own when it first has something to say.</summary>
+    /// <summary>The scene's instance, created on first use.</summary>
     public static CanvasWarning I => GetInstance<CanvasWarning>() ?? Build();
 
-    /// <param name="playNegativeSFX">The player has tried something that isn't possible.</param>
-    /// <param name="stay">In seconds, for more than a few words.</param>
+    /// <param name="playNegativeSFX">True for a refused action, which uses the error sound and style.</param>
+    /// <param name="stay">Seconds until the message starts to fade.</param>
     public void Show(string text, bool playNegativeSFX, float stay = StayTime)
     {
         SFX.Play(Sound);

@@ -1,16 +1,16 @@
 namespace Brimquaver.Ui;
 
-/// <summary>What a dialog says and offers. Whoever asks for one keeps it to close it.</summary>
+/// <summary>The content and callbacks of one dialog. Also the handle for <see cref="OverlayDialog.Close"/>.</summary>
 public sealed class DialogPage(string title, string desc)
 {
     public string Title { get; } = title;
 
     public string Desc { get; } = desc;
 
-    /// <summary>What the button says. Empty: there is none.</summary>
+    /// <summary>The accept button's caption, or empty for no button.</summary>
     public string AcceptTitle { get; init; } = "";
 
-    /// <summary>The player can't get rid of it by himself.</summary>
+    /// <summary>True if the player cannot dismiss the dialog.</summary>
     public bool IsCloseButtonHidden { get; init; }
 
     /// <summary>While this page is shown, the dialog refuses all others.</summary>
@@ -18,14 +18,14 @@ public sealed class DialogPage(string title, string desc)
 
     public DialogOffer? Offer { get; init; }
 
-    /// <summary>Hears of the button, and of an offer that was taken.</summary>
+    /// <summary>Called when the accept button is pressed or the offer is taken.</summary>
     public Action? OnAccepted { get; init; }
 
     public Action? OnDismissed { get; init; }
 }
 
-/// <summary>Something for a price or for a short break.</summary>
-/// <param name="Placement">Its name, as in <see cref="AdsManager"/>.</param>
+/// <summary>A dialog's offer of something for a price or for a short break.</summary>
+/// <param name="Placement">The offer's name, one of the constants in <see cref="AdsManager"/>.</param>
 public sealed record DialogOffer(int Price, LibCurrency.Type Currency, string Placement, int AdsLeft, Action OnPurchased, Action OnAdAccepted)
 {
     /// <summary>Replaces the currency: the caller checks and takes the payment, and returns whether it was made.</summary>

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-// What a dialog looks like.
+// The layout of the dialog.
 public sealed partial class OverlayDialog
 {
     public const int kOrder = 70;
@@ -10,13 +10,13 @@ public sealed partial class OverlayDialog
     const float Width = 1080f;
     const float Height = 560f;
 
-    /// <summary>So much lower is a window without a description.</summary>
+    /// <summary>The height removed when there is no description.</summary>
     const float DescHeight = 280f;
 
-    /// <summary>What buttons take at the foot of the window.</summary>
+    /// <summary>The height reserved for buttons at the bottom.</summary>
     const float ButtonsHeight = 210f;
 
-    /// <summary>So much lower is one without them.</summary>
+    /// <summary>The height removed when there are no buttons.</summary>
     const float NoButtons = 100f;
 
     const float SideOfTitle = 90f;

@@ -7,7 +7,7 @@ public sealed partial class OverlayDialog : Popup
 
     DialogPage? _currentPage;
 
-    /// <summary>Each scene makes its own when somebody first has something to ask.</summary>
+    /// <summary>The scene's instance, created on first use.</summary>
     public static OverlayDialog I => GetInstance<OverlayDialog>() ?? Canvas.Build("Dialog", kOrder, Fill).Get<OverlayDialog>()!;
 
     /// <summary>True while a final page is shown. No other page is accepted then.</summary>
@@ -35,10 +35,10 @@ public sealed partial class OverlayDialog : Popup
         return ShowOk(G.lang.oops, G.lang.somethingWentWrong, "OK", RestartWindow.Restart, isCloseButtonHidden: true, isFinal: true);
     }
 
-    /// <summary>Stays until the caller closes it.</summary>
+    /// <summary>Shows a page without buttons, which stays until the caller closes it.</summary>
     public DialogPage? ShowPending(string title, string desc) => Add(new DialogPage(title, desc) { IsCloseButtonHidden = true });
 
-    /// <param name="onRejected">The player wants neither.</param>
+    /// <param name="onRejected">Called if the player dismisses the offer.</param>
     public DialogPage? ShowAdChoice(string title, string desc, DialogOffer offer, Action? onRejected = null)
     {
         return Add(new DialogPage(title, desc) { Offer = offer, OnDismissed = onRejected });
@@ -52,7 +52,7 @@ public sealed partial class OverlayDialog : Popup
         return ShowAdChoice(title, desc, offer, onRejected);
     }
 
-    /// <summary>Takes a page away, whether it is shown or still waits. Nobody is told.</summary>
+    /// <summary>Removes a page, whether shown or queued, without running its callbacks.</summary>
     public void Close(DialogPage? page)
     {
         if (page != null && page == _currentPage)
@@ -89,7 +89,7 @@ public sealed partial class OverlayDialog : Popup
         return page;
     }
 
-    /// <summary>What the caller does may open the next dialog already, or close this one.</summary>
+    /// <summary>Runs a callback, then advances to the next page unless the callback already has.</summary>
     void Leave(Action? action)
     {
         DialogPage? left = _currentPage;
@@ -108,7 +108,7 @@ public sealed partial class OverlayDialog : Popup
             AnimateClose();
             return;
         }
-        // A failure can come while the loading screen is closed, which would hide the way out.
+        // A fatal error can occur while the loading screen is up, which would hide the dialog.
         GetCanvas().Order = _pages.Exists(static page => page.IsSeal) ? LoadingScreen.CanvasOrder + 1 : kOrder;
         _currentPage = _pages.PopFirst();
         Write(_currentPage);

@@ -1,16 +1,16 @@
 namespace Brimquaver.Ui;
 
-/// <summary>A canvas with a window that grows as it appears, and shrinks as it goes.</summary>
+/// <summary>A canvas whose window scales in when it opens and scales out when it closes.</summary>
 public abstract class Popup : CanvasSingleton
 {
     const float Length = 0.4f;
 
-    /// <summary>The first part of it, in which clicks don't count: they were meant for what was there before.</summary>
+    /// <summary>The fraction of the animation during which clicks are blocked, to prevent accidental ones.</summary>
     const float ProtectedShare = 0.35f;
 
     protected Rect _prefWindow = null!;
 
-    /// <summary>Lies over everything.</summary>
+    /// <summary>A full-screen shade that blocks clicks while active.</summary>
     protected Shade _prefClickProtector = null!;
 
     readonly AnimX _animAppear = new() { length = Length };
@@ -60,7 +60,7 @@ public abstract class Popup : CanvasSingleton
         base.SetVisible(false, animate: false);
     }
 
-    /// <summary>One that is turned round half-way goes on from the size it has.</summary>
+    /// <summary>Plays the open or close animation. If it reverses midway, it continues from the current size.</summary>
     void Animate()
     {
         float start = _animAppear.IsPlaying ? 1f - _animAppear.Progress : 0f;

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-// What the reward screen looks like.
+// The layout of the reward screen.
 public sealed partial class CanvasReward
 {
     const int Order = 40;

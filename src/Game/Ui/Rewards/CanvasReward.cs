@@ -1,13 +1,13 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Shows what the player has got, up to three things at a time, and gives it to him.</summary>
+/// <summary>The reward screen. It shows queued rewards, up to three per page, and can also grant them.</summary>
 public sealed partial class CanvasReward : CanvasSingleton
 {
     const int RewardsPerPage = 3;
     const float FadeTime = 0.05f;
     const float TimeUntilClicks = 0.4f;
 
-    /// <summary>Called once, when the last page is left.</summary>
+    /// <summary>Called once, after the last page.</summary>
     [Fresh]
     public Action? onExit;
 
@@ -18,9 +18,9 @@ public sealed partial class CanvasReward : CanvasSingleton
 
     public static CanvasReward I => GetInstance<CanvasReward>() ?? Canvas.Build("Rewards", Order, Fill).Get<CanvasReward>()!;
 
-    /// <summary>Gives the player the rewards and shows them, with the stars that tokens gain by them.</summary>
-    /// <param name="title">Null for the usual one.</param>
-    /// <param name="menuPage">Is hidden as long as it takes.</param>
+    /// <summary>Grants the rewards and shows them, followed by any stars that tokens gained.</summary>
+    /// <param name="title">The title, or null for the default.</param>
+    /// <param name="menuPage">A page to hide while the screen is open.</param>
     public void ConsumeAndShow(IEnumerable<LibCurrency.Counter> rewards, string? title = null, CanvasMenuPage? menuPage = null)
     {
         Dict<LibToken.Data, int> gainedStars = [];
@@ -38,7 +38,7 @@ public sealed partial class CanvasReward : CanvasSingleton
         AnimateRewards(() => CelebrateStars(gainedStars, finish), title);
     }
 
-    /// <summary>Shows what was added. The player has it already.</summary>
+    /// <summary>Shows the queued rewards without granting them.</summary>
     public void AnimateRewards(Action? delOnExit, string? title = null, CanvasMenuPage? menuPage = null)
     {
         MergeRewards();
@@ -51,7 +51,7 @@ public sealed partial class CanvasReward : CanvasSingleton
         UserInterface.Current.Focus.Set(_prefClickArea);
     }
 
-    /// <param name="desc">In place of the amount.</param>
+    /// <param name="desc">Text shown instead of the amount, unless empty.</param>
     public void AddReward(LibCurrency.Counter reward, string desc = "") => _rewardsQueue.Add(new RewardInfo(reward, desc));
 
     /// <summary>Queues a token in the skin that the given data wears. Two skins of one hero get a slot each.</summary>
@@ -81,7 +81,7 @@ public sealed partial class CanvasReward : CanvasSingleton
             AnimateNextReward();
             return;
         }
-        // Whoever hears of the end may have the next rewards ready.
+        // Clear the callback first, because it may start another round of rewards.
         Action? exit = onExit;
         onExit = null;
         SetVisible(false, animate: false);
@@ -95,7 +95,7 @@ public sealed partial class CanvasReward : CanvasSingleton
         _sfxLoop = isVisible ? SFX.PlayLoop("reward_loop") : null;
     }
 
-    /// <summary>Hides a page with all that belongs to it, and answers what brings it back.</summary>
+    /// <summary>Hides a page and the currency bar. Returns an action that restores them and then runs <paramref name="then"/>.</summary>
     internal static Action Cover(CanvasMenuPage? page, Action? then)
     {
         page?.SetVisible(false, animate: false);

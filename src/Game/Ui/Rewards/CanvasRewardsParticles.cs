@@ -2,13 +2,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>Lets what was gained burst out of where it was earned, and fly to where it is counted.</summary>
+/// <summary>Animates reward icons that burst from a point and fly to their counter.</summary>
 public sealed class CanvasRewardsParticles : CanvasSingleton
 {
     const int Order = 55;
     const int _maxParticles = 35;
 
-    /// <summary>All leave within this time, and then burst and fly.</summary>
+    /// <summary>Seconds over which the icons' starts are staggered.</summary>
     const float StartTime = 0.6f;
     const float BurstTime = 0.5f;
     const float FlightTime = 0.9f;
@@ -21,7 +21,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
 
     public static CanvasRewardsParticles I => GetInstance<CanvasRewardsParticles>() ?? Canvas.Build("Flight", Order, Fill).Get<CanvasRewardsParticles>()!;
 
-    /// <param name="startPos">In units of the page from its middle, as <see cref="Rect.PositionOn"/> tells them.</param>
+    /// <param name="startPos">In canvas units from the center, as returned by <see cref="Rect.PositionOn"/>.</param>
     public void Animate(LibCurrency.Counter counter, int count, Vector2 startPos, Vector2 endPos)
     {
         if (counter.GetData() is { } token)
@@ -51,11 +51,11 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
     static void Fill(Rect page)
     {
         page.GameObject.Add<CanvasRewardsParticles>();
-        // Nobody is kept from the page below.
+        // Let clicks through to the page below.
         page.Get<Raycaster>()!.Enabled = false;
     }
 
-    /// <summary>Those that are back from a flight first.</summary>
+    /// <summary>Takes items from a pool, creating more as needed.</summary>
     static List<T> Take<T>(List<T> pool, int count, Func<T> make)
     {
         List<T> taken = [];
@@ -72,7 +72,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
         return frame;
     }
 
-    /// <summary>Each leaves in another direction than the one before.</summary>
+    /// <summary>Launches the icons one by one, each in a different direction.</summary>
     void Fly<T>(List<T> icons, Vector2 startPos, Vector2 endPos, Action<T> onCompleted) where T : Component
     {
         float angle = float.Lerp(0f, 360f, URandom.Value());

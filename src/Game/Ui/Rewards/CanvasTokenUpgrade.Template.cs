@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-// What the celebration of a star looks like.
+// The layout of the new-star screen.
 public sealed partial class CanvasTokenUpgrade
 {
     const int Order = 45;
@@ -17,7 +17,7 @@ public sealed partial class CanvasTokenUpgrade
     Label _prefTextDesc = null!;
     Shade _prefFlash = null!;
 
-    /// <summary>Appear with the star.</summary>
+    /// <summary>The elements that appear when the star is revealed.</summary>
     List<GameObject> _prefTokenUpgradeObjects = [];
 
     static void Fill(Rect page)

@@ -1,13 +1,13 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Celebrates each star that a hero or an ability has gained.</summary>
+/// <summary>The screen that celebrates each new star of a hero or an ability.</summary>
 public sealed partial class CanvasTokenUpgrade : CanvasSingleton
 {
     const float TimeUntilButton = 1.25f;
     const float TimeUntilExplosion = 1.5f;
     const float FadeOfLoop = 2f;
 
-    /// <summary>Called once, when the last star is left.</summary>
+    /// <summary>Called once, after the last star.</summary>
     [Fresh]
     public Action? onExit;
 
@@ -18,13 +18,13 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
 
     public static CanvasTokenUpgrade I => GetInstance<CanvasTokenUpgrade>() ?? Template.Find(AddressLib.Global.canvasTokenUpgrade)!.Make().Get<CanvasTokenUpgrade>()!;
 
-    /// <param name="token">With its new stars already.</param>
+    /// <param name="token">The token, whose star count must already include the new stars.</param>
     public void AddData(LibToken.Data token, int gainedStars)
     {
         gainedStars.ForEach(index => _upgrades.Add((token, token.stars - gainedStars + 1 + index)));
     }
 
-    /// <param name="menuPage">Is hidden as long as it takes.</param>
+    /// <param name="menuPage">A page to hide while the screen is open.</param>
     public void Animate(LibToken.Data token, int starsGained, Action? delOnExit, CanvasMenuPage? menuPage)
     {
         AddData(token, starsGained);
@@ -68,7 +68,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         base.SetVisible(false, animate: false);
     }
 
-    /// <summary>Whoever shows the canvas without a star leaves at once.</summary>
+    /// <summary>Shows the next queued star, or closes the screen if there is none.</summary>
     void ShowNextData()
     {
         if (_upgrades.Count == 0)
@@ -107,7 +107,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         fade.Play();
     }
 
-    /// <summary>The stars light up one after the other, and the new one bursts.</summary>
+    /// <summary>Highlights the stars in turn, ending with a burst on the new one.</summary>
     void AnimateExplosion()
     {
         int star = _upgrades[0].Star;

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>One of the rewards on a page of the reward screen.</summary>
+/// <summary>One slot of the reward screen.</summary>
 public sealed class GroupReward : Component
 {
     const float MedalSize = 264f;

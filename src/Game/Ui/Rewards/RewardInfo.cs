@@ -1,12 +1,12 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Something that the player has got, as the reward screen shows it.</summary>
+/// <summary>A reward queued for the reward screen.</summary>
 public sealed class RewardInfo : LibCurrency.Counter
 {
     readonly string _desc;
     readonly int _skin;
 
-    /// <param name="desc">In place of the amount. Empty for the amount.</param>
+    /// <param name="desc">Text shown instead of the amount, unless empty.</param>
     /// <param name="skin">The token's skin to show. Null for the one it wears now.</param>
     public RewardInfo(LibCurrency.Counter reward, string desc = "", int? skin = null) : base(reward)
     {
@@ -14,7 +14,7 @@ public sealed class RewardInfo : LibCurrency.Counter
         _skin = skin ?? GetData()?.skin.v ?? 0;
     }
 
-    /// <summary>For a token, in the look that it had when it was won.</summary>
+    /// <summary>Returns a copy of the token in this reward's skin, or null for a currency.</summary>
     public LibToken.Data? MakeToken()
     {
         LibToken.Data? token = GetData()?.Duplicate();
@@ -32,7 +32,7 @@ public sealed class RewardInfo : LibCurrency.Counter
         return GetData() is { } token ? $"{amount} {G.lang.tokensOfF.Format(token.meta.GetTitle())}" : $"{amount} {GetCurrency()?.GetTitle()}";
     }
 
-    /// <summary>Equal rewards are shown as one.</summary>
+    /// <summary>Adds another reward's count to this one if they are of the same item and skin. Returns true if so.</summary>
     public bool TryMerge(RewardInfo another)
     {
         if (!IsSame(another) || _skin != another._skin)

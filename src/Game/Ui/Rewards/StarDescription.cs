@@ -1,6 +1,6 @@
 namespace Brimquaver.Ui;
 
-/// <summary>What a token has gained with its newest star.</summary>
+/// <summary>Formats the text that describes what a token gains from a star.</summary>
 public static class StarDescription
 {
     const string Head = "<color=#FFBB00>{0}:</color> {1}";
@@ -21,7 +21,7 @@ public static class StarDescription
         };
     }
 
-    /// <summary>One thing gets better at a time.</summary>
+    /// <summary>Describes the first stat that the star improves.</summary>
     static string Describe(LibHero.Meta hero, int star)
     {
         (string Name, int Gain)[] traits =

@@ -1,9 +1,9 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Marks the button that leads back from its page. Escape presses it too.</summary>
+/// <summary>Marks a page's back button, which Escape also presses.</summary>
 public sealed class BackButton : Component
 {
-    /// <summary>In its usual place, at the upper left.</summary>
+    /// <summary>Builds the standard back button in the top left corner.</summary>
     public static Button Build(Rect page, Action does)
     {
         Button button = page.Button(ButtonKind.Plain, Spot.TopLeft(72f, 36f, 92f, 84f), icon: "icons/signs.svg#Back", does: does);

@@ -2,10 +2,12 @@ using static Brimquaver.Level.LevelObject.Type;
 
 namespace Brimquaver.Ui;
 
-/// <summary>A leader or a guardian as he stands on a card of 300 by 400. The large ones reach over its sides.</summary>
+/// <summary>Shows a boss's animated figure on a 300 x 400 card, clipped to the card's frame.</summary>
 public sealed class BossFigure : Component
 {
-    /// <summary>His rig, units of the card for each one of a level, and where his feet are as seen from the middle of the card.</summary>
+    /// <summary>
+    /// For each boss: its rig, its scale in canvas units per world unit, and the position of its feet relative to the card's center.
+    /// </summary>
     static readonly Dictionary<LevelObjectType, (string Rig, float Scale, float X, float Y)> _kPoses = new()
     {
         [NPC_BOSS_ANCIENT_WARRIOR] = ("broken-world/ancient-warrior-boss", 60f, -14f, -122f),
@@ -34,7 +36,7 @@ public sealed class BossFigure : Component
         return window.Place(Spot.Middle(1f, 1f)).GameObject.Add<BossFigure>();
     }
 
-    /// <param name="isGolden">As champions are.</param>
+    /// <param name="isGolden">True for a champion.</param>
     public void Show(LevelObjectType type, bool isGolden)
     {
         (string look, float scale, float x, float y) = _kPoses[type];
@@ -46,7 +48,7 @@ public sealed class BossFigure : Component
 
         void Fill(GameObject made)
         {
-            // He looks back at those who come from the left.
+            // Face left, toward the player's side of the map.
             made.Transform.LocalScale = new Vector2(-scale, scale);
             made.Transform.LocalPosition = new Vector2(x, y);
             made.Add<SkeletonAnimation>(figure =>
@@ -59,9 +61,9 @@ public sealed class BossFigure : Component
         }
     }
 
-    /// <param name="material">Null for the plain colours.</param>
+    /// <param name="material">The material, or null for the original colors.</param>
     public void SetMaterial(Material? material) => _figure?.Get<SkeletonAnimation>()!.Material = material;
 
-    /// <summary>One who is defeated moves no more.</summary>
+    /// <summary>Stops the animation, to mark a defeated boss.</summary>
     public void Freeze() => _figure?.Get<SkeletonAnimation>()!.TimeScale = 0f;
 }

@@ -2,15 +2,15 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>A night full of light, behind everything that is to be celebrated. Its rays turn.</summary>
+/// <summary>The glowing backdrop with rotating rays behind celebration screens.</summary>
 public sealed class Burst : Component
 {
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     const float Pace = 6f;
 
     const float RaysScale = 4.2f;
 
-    /// <summary>They reach over the sides of the widest window.</summary>
+    /// <summary>Large enough to cover the widest window.</summary>
     static readonly Vector2 CurvesScale = new(4.3f, 3.2f);
 
     public static void Build(Rect page)
@@ -21,7 +21,7 @@ public sealed class Burst : Component
         page.Drawing("ui/burst.svg#curves", Middle()).Transform.LocalScale = CurvesScale;
     }
 
-    /// <summary>The light alone.</summary>
+    /// <summary>Adds only the rotating rays.</summary>
     public static Rect AddRays(Rect page, Spot spot)
     {
         Image rays = page.Art("ui/burst.svg#rays", spot);

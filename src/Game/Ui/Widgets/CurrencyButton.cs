@@ -2,12 +2,12 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>An amount of a currency or of a token that counts up or down to what the player has.</summary>
+/// <summary>Shows the player's amount of a currency or token, and counts up or down when it changes.</summary>
 public sealed class CurrencyButton : Component
 {
     public const float kHeight = 60f;
 
-    /// <summary>So much of the way goes by in a second.</summary>
+    /// <summary>The fraction of the remaining difference counted per second.</summary>
     const float Pace = 4f;
 
     Label _prefText = null!;
@@ -79,19 +79,19 @@ public sealed class CurrencyButton : Component
         _tokenFrame?.GameObject.SetActive(false);
     }
 
-    /// <summary>UNKNOWN when the button shows a token or nothing.</summary>
+    /// <summary>Returns the bound currency, or UNKNOWN if the button shows a token or nothing.</summary>
     public LibCurrency.Type GetCurrencyType() => _type;
 
-    /// <summary>Null when the button shows a currency or nothing.</summary>
+    /// <summary>Returns the bound token, or null if the button shows a currency or nothing.</summary>
     public LibToken.Data? GetData() => _token == null ? null : LibToken.GetData(_token);
 
-    /// <summary>It counts until it is there.</summary>
+    /// <summary>Sets the value that an independent button counts toward.</summary>
     public void SetCount(int count) => _currentCount = count;
 
     public void SetCountText(int count)
     {
         _displayCount = count;
-        // The limit is that of the hourly refill. Beside a larger stock it would look like a mistake.
+        // The limit applies only to the hourly refill, so it is hidden when the player has more.
         string limit = IsRefilled && count <= LibCurrency.kMaxSoulSeekersRefreshCount ? $" / {LibCurrency.kMaxSoulSeekersRefreshCount}" : "";
         _prefText.Text = count.F().Format(UFloat.FormatValue.THOUSANDS) + limit;
     }
@@ -123,7 +123,7 @@ public sealed class CurrencyButton : Component
         ShowRefill();
     }
 
-    /// <summary>Until the next one comes by itself.</summary>
+    /// <summary>Shows the time until the next automatic refill.</summary>
     void ShowRefill()
     {
         bool isWaiting = IsRefilled && _currentCount < LibCurrency.kMaxSoulSeekersRefreshCount;

@@ -2,19 +2,19 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>A reward or a price: so much of a currency, or so many tokens of a kind.</summary>
+/// <summary>Shows a reward or price: a currency or token icon with an amount.</summary>
 public sealed class CurrencyCounter : Component
 {
     public Label prefTxtCount = null!;
 
-    /// <summary>The amount comes in the place of {0}. Empty for the amount alone.</summary>
+    /// <summary>A format string in which {0} is the amount. Empty shows only the amount.</summary>
     public string prefCountFormatStr = "";
 
     Image _prefIcon = null!;
     TokenFrame _prefToken = null!;
     Label? _prefTitle;
 
-    /// <param name="size">Of the picture. The amount stands beside it.</param>
+    /// <param name="size">The icon's size.</param>
     public static CurrencyCounter Build(Rect parent, Spot spot, float size)
     {
         Rect row = parent.Row(size * 0.2f, spot);

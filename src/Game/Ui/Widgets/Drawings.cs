@@ -1,17 +1,17 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Drawings of the content on pages of the interface.</summary>
+/// <summary>Adds large content sprites, which the atlas splits into pieces, to UI pages.</summary>
 public static class Drawings
 {
-    /// <summary>A drawing as it lies in its file: what was drawn in the middle there stands in the middle of the spot.</summary>
-    /// <param name="address">Such as "title/cover.svg#left". Large drawings have several pieces.</param>
-    /// <param name="middle">Of the file, in its own units.</param>
+    /// <summary>Adds all pieces of a sprite, placed as in the source file, with <paramref name="middle"/> at the center of the spot.</summary>
+    /// <param name="address">The sprite's address, such as "title/cover.svg#left".</param>
+    /// <param name="middle">The point to center on, in the source file's units.</param>
     public static Rect Drawing(this Rect parent, string address, Spot spot, Vector2 middle = default)
     {
         Rect drawing = parent.Place(spot, address);
         foreach (Picture piece in AddressManager.I.GetSpritePieces(address))
         {
-            // Each piece knows its part of the whole.
+            // Each piece stores its rectangle within the whole sprite.
             Image image = drawing.Place(Spot.Middle(piece.Drawing.Width, piece.Drawing.Height), "Piece").GameObject.Add<Image>();
             image.Picture = piece;
             image.Rect.AnchoredPosition = piece.Drawing.At(0.5f, 0.5f) - middle;

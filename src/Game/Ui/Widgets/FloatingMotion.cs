@@ -8,7 +8,7 @@ public sealed class FloatingMotion : Component
     float _period;
     float _time;
 
-    /// <param name="period">In seconds.</param>
+    /// <param name="period">The duration of one cycle in seconds.</param>
     public static void Add(Rect target, float height, float period)
     {
         target.GameObject.Add<FloatingMotion>(motion => (motion._home, motion._height, motion._period) = (target.AnchoredPosition, height, period));

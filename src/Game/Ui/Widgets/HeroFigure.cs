@@ -1,9 +1,9 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Shows a token on a page: a hero as his animated model in his skin, and a token without a model as its hovering icon.</summary>
+/// <summary>Shows a token on a page: a hero as an animated model in the selected skin, and any other token as a hovering icon.</summary>
 public sealed class HeroFigure : Component
 {
-    /// <summary>Holds all heroes at the size of a card, and large ability icons.</summary>
+    /// <summary>The atlas with all heroes at card size, and the large ability icons.</summary>
     public const string kCollectionAtlas = "collection";
 
     /// <summary>The icon's size, the height of its centre and how far it bobs, in level units.</summary>
@@ -35,8 +35,8 @@ public sealed class HeroFigure : Component
         }
     }
 
-    /// <param name="feet">Where he stands.</param>
-    /// <param name="atlas">The atlas with the model's pictures. Null for the hero's own, which is the sharpest.</param>
+    /// <param name="feet">The position of the figure's feet.</param>
+    /// <param name="atlas">The atlas with the model's sprites, or null for the hero's own, which has the highest resolution.</param>
     public static HeroFigure Build(Rect parent, Spot feet, float scale, string? atlas = null)
     {
         Rect place = parent.Place(feet with { Size = new Vector2(1f) }, "Hunter");
@@ -53,7 +53,7 @@ public sealed class HeroFigure : Component
     public void Show(LibToken.Data token)
     {
         string id = token.meta.id;
-        // The first skin is the drawing itself.
+        // Skin 0 is the rig's default art.
         string skin = token.skin == 0 ? "" : token.meta.SkinToString(token.skin)?.ToLowerInvariant() ?? "";
         if (_look == $"{id}@{skin}")
         {

@@ -11,7 +11,7 @@ public static class HuntInfo
 
     public static string GetDesc(LibHunting.Type type) => type == LibHunting.Type.BOSS ? G.lang.huntingBossDesc : G.lang.huntingObeliskDesc;
 
-    /// <summary>The current part as the player reads it: "Part 2".</summary>
+    /// <summary>Returns the label of the hunt's current part, such as "Part 2".</summary>
     public static string GetPart(LibHunting.Type type) => $"{G.lang.part} {LibHunting.I.GetData(type).levelIndex.v + 1}";
 
     public static string GetCardIcon(LibHunting.Type type) => "icons/currencies.svg#HuntingCard" + (type == LibHunting.Type.BOSS ? "Boss" : "Obelisk");

@@ -2,13 +2,13 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>Covers a rectangle with copies of a tile that move on without end. Along an axis without speed there is only one.</summary>
+/// <summary>Fills a rectangle with an endlessly scrolling tile. The tile repeats only along axes with a nonzero speed.</summary>
 public sealed class InfiniteScroll : Component
 {
-    /// <summary>A tile that hasn't got its size yet would be copied for ever.</summary>
+    /// <summary>The tile limit per axis, which guards against a tile of zero size.</summary>
     const float MostTiles = 100f;
 
-    /// <summary>Units of the page in a second.</summary>
+    /// <summary>Canvas units per second.</summary>
     public Vector2 scrollSpeed;
 
     readonly List<Rect> _tiles = [];
@@ -16,7 +16,7 @@ public sealed class InfiniteScroll : Component
     Rect _prefTarget = null!;
     Vector2 _offset;
 
-    /// <param name="picture">Its edges fit to each other.</param>
+    /// <param name="picture">The kit name of a seamless tile.</param>
     public static InfiniteScroll Build(Rect parent, Spot spot, string picture, Vector2 speed)
     {
         Rect area = parent.Place(spot, "Scroll");
@@ -29,7 +29,7 @@ public sealed class InfiniteScroll : Component
         });
     }
 
-    /// <summary>Lays the tiles, once the rectangle has its size. A second call does nothing.</summary>
+    /// <summary>Creates the tiles. Call after the rectangle has its size. Later calls do nothing.</summary>
     public void Init()
     {
         if (_tiles.Count > 0)
@@ -62,7 +62,7 @@ public sealed class InfiniteScroll : Component
         }
     }
 
-    /// <summary>One more than fit, since the first and the last are seen in part.</summary>
+    /// <summary>Returns the number of tiles on an axis: one more than fit, because the first and last are partly visible.</summary>
     static int CountOf(float tiles, float speed) => speed == 0f ? 1 : tiles.ICeil() + 1;
 
     void Place()
@@ -77,6 +77,6 @@ public sealed class InfiniteScroll : Component
         }
     }
 
-    /// <summary>Where the first tile lies, at most its own size before the edge.</summary>
+    /// <summary>Returns the first tile's offset, which is between minus one tile and 0.</summary>
     static float StartOf(float offset, float size, float speed) => speed == 0f ? 0f : offset - (offset / size).ICeil() * size;
 }

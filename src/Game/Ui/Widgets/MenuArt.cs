@@ -1,9 +1,9 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Pictures that only menus have. Those of the interface's own kit go by shorter names.</summary>
+/// <summary>Helpers for menu art that is not part of the UI kit.</summary>
 public static class MenuArt
 {
-    /// <summary>One piece of a drawing. A spot without a size takes that of the piece.</summary>
+    /// <summary>Adds a sprite by its full address. A spot without a size takes the sprite's native size.</summary>
     public static Image Art(this Rect parent, string address, Spot spot)
     {
         Image image = parent.Place(spot, address).GameObject.Add<Image>();
@@ -15,7 +15,7 @@ public static class MenuArt
         return image;
     }
 
-    /// <summary>It stands for the world's curse too.</summary>
+    /// <summary>Returns the address of a world's icon, which also represents its curse.</summary>
     public static string GetWorldIcon(World.Type world) => $"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(world)}";
 
     /// <summary>The portrait of a chapter's final champion.</summary>
@@ -24,7 +24,7 @@ public static class MenuArt
         return AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[Adventure.kCycleInfos[chapterIndex].finalChampion].mmIconPath);
     }
 
-    /// <summary>For a text that stands before a landscape, and not on a panel.</summary>
+    /// <summary>Adds a dark outline, for text over scenery instead of a panel.</summary>
     public static Label Outlined(this Label label)
     {
         label.Look = label.Look with { Outline = new Outline(Color.Parse("#0a2029"), 0.1f) };

@@ -2,21 +2,18 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>
-/// One of several cards of which the player picks one. All of it can be pressed. The one under the pointer, or with the keys, rises and
-/// lights up, and only its button is amber.
-/// </summary>
+/// <summary>A clickable card in a pick-one choice. The hovered or focused card rises and lights up, and its button turns amber.</summary>
 public abstract class OfferCard : Button
 {
     const float Rise = 20f;
 
-    /// <summary>From resting to lit, in seconds.</summary>
+    /// <summary>Duration of the highlight transition in seconds.</summary>
     const float LightTime = 0.1f;
 
-    /// <summary>Holds all that is on the card.</summary>
+    /// <summary>The parent of the card's content.</summary>
     protected Rect _prefBody = null!;
 
-    /// <summary>Looks like a button, and says what a press does.</summary>
+    /// <summary>The button-like plate that names the card's action.</summary>
     protected Rect _prefAction = null!;
 
     protected Image _prefCard = null!;
@@ -26,12 +23,12 @@ public abstract class OfferCard : Button
     bool _wasLit;
     float _light;
 
-    /// <summary>There is no other one to pick.</summary>
+    /// <summary>True for the only card of a choice, which is always highlighted.</summary>
     public bool IsAlone { get; set; }
 
     protected virtual bool IsLit => IsAlone || (UserInterface.Current.Focus is { IsVisible: true } focus ? focus.Is(this) : IsHovered);
 
-    /// <param name="fill">Puts on it what it offers.</param>
+    /// <param name="fill">Adds the card's content.</param>
     protected static T Build<T>(Rect parent, Spot spot, Action<T> fill) where T : OfferCard, new()
     {
         Rect place = parent.Place(spot, "Card");
@@ -58,7 +55,7 @@ public abstract class OfferCard : Button
         _prefLitParts.GameObject.SetActive(isReplacedWhenLit);
     }
 
-    /// <summary>What stands on the button has to be read on amber too.</summary>
+    /// <summary>Sets the text colors of the action plate, whose background is amber while <paramref name="isLit"/> is true.</summary>
     protected abstract void ShowInk(bool isLit);
 
     protected void AnimatePop(float from, float time)

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>What lies behind a page that covers the whole window: a world, or the night between the worlds. It is darker at the top and the foot.</summary>
+/// <summary>A page's full-screen backdrop: a world or the night sky, darkened at the top and bottom.</summary>
 public sealed class PageBackdrop : Visual
 {
     static readonly Color _kDark = Color.Parse("#0a0e34");
@@ -28,7 +28,7 @@ public sealed class PageBackdrop : Visual
         page.Shade(color.Faded(middle), color.Faded(foot), Fill()).Rect.AnchorMax = new Vector2(1f, 0.5f);
     }
 
-    /// <summary>The broken light of the Edge.</summary>
+    /// <summary>Adds the Edge's eclipse, with <paramref name="strength"/> as its opacity.</summary>
     public static Rect AddEclipse(Rect page, Spot spot, float scale, float strength)
     {
         Rect eclipse = page.Drawing("worlds/landmarks.svg#eclipse", spot);

@@ -8,7 +8,7 @@ public sealed class PageFlash : Component
     Color _color;
     float _timeLeft;
 
-    /// <param name="flat">Its height as a share of its width.</param>
+    /// <param name="flat">The ratio of height to width.</param>
     public static PageFlash Build(Rect parent, Spot spot, float radius, float flat = 1f)
     {
         PageLight light = PageLight.Build(parent, spot, Color.Clear, radius, flat);

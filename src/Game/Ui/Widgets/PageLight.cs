@@ -1,6 +1,6 @@
 namespace Brimquaver.Ui;
 
-/// <summary>A soft light on a page, which breathes, or a shadow, which doesn't.</summary>
+/// <summary>A soft elliptical glow that pulses gently, or a static shadow.</summary>
 public sealed class PageLight : Visual
 {
     public static readonly Color kWarm = Color.Parse("#ffb45a");
@@ -15,8 +15,8 @@ public sealed class PageLight : Visual
 
     public Color Color { get; set; }
 
-    /// <param name="spot">Of its middle.</param>
-    /// <param name="flat">Its height as a share of its width.</param>
+    /// <param name="spot">The position of the center.</param>
+    /// <param name="flat">The ratio of height to width.</param>
     public static PageLight Build(Rect parent, Spot spot, Color color, float radius, float flat = 1f)
     {
         return parent.Place(spot with { Size = Vector2.One }, "Light").GameObject.Add<PageLight>(light =>
@@ -26,7 +26,7 @@ public sealed class PageLight : Visual
         });
     }
 
-    /// <summary>On the ground below a figure.</summary>
+    /// <summary>Builds a flat shadow for the ground below a figure.</summary>
     public static void BuildShadow(Rect parent, Spot spot, float radius)
     {
         Build(parent, spot, Color.Parse("#06141c").Faded(0.8f), radius, flat: 0.12f)._prefIsShadow = true;

@@ -1,22 +1,22 @@
 namespace Brimquaver.Ui;
 
-/// <summary>The small motions that all pages share. They go on while the game stands still.</summary>
+/// <summary>Common UI animations. They keep running while the game is paused.</summary>
 public static class PageMotion
 {
-    /// <summary>From another size to its own, fast at first.</summary>
+    /// <summary>Animates the scale from <paramref name="from"/> to 1, easing out.</summary>
     public static void Pop(this Transform target, float from, float time)
     {
         Start(new AnimXScale(time, target, from, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false));
     }
 
-    /// <summary>To nothing. Then it is switched off.</summary>
+    /// <summary>Scales the target down to zero, then deactivates it.</summary>
     public static void Shrink(this Transform target, float time)
     {
         Start(new AnimXScale(time, target, 1f, 0f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false) { onCompleted = () => target.GameObject.SetActive(false) });
     }
 
-    /// <summary>It fades in while it slides to its place.</summary>
-    /// <param name="way">From where it begins to where it stays.</param>
+    /// <summary>Fades the target in while it slides to its current position.</summary>
+    /// <param name="way">The displacement from the start to the final position.</param>
     public static void SlideIn(this Rect target, Vector2 way, float delay = 0f)
     {
         const float Time = 0.25f;
@@ -53,7 +53,7 @@ public static class PageMotion
         Start(spreading);
     }
 
-    /// <summary>With their first picture at once, or what is to appear would flash up for a frame.</summary>
+    /// <summary>Plays animations and applies their first frame immediately, to avoid a one-frame flicker.</summary>
     public static void Start(params ReadOnlySpan<AnimX> anims)
     {
         foreach (AnimX anim in anims)
@@ -63,7 +63,7 @@ public static class PageMotion
         }
     }
 
-    /// <summary>To and fro, less each time. Whoever asks for it plays it.</summary>
+    /// <summary>Returns a decaying rotational shake. The caller plays it.</summary>
     public static AnimXRotation MakeShake(this Transform target)
     {
         AnimXRotation shake = new() { targets = [target] };

@@ -1,15 +1,15 @@
 namespace Brimquaver.Ui;
 
-/// <summary>A piece of a world's ground, for hunters who stand on a page.</summary>
+/// <summary>Builds a strip of a world's ground tiles for heroes to stand on in the UI.</summary>
 public static class Podium
 {
-    /// <summary>From one tile to the next, as they were drawn.</summary>
+    /// <summary>The distance between tiles, in art pixels.</summary>
     const float Spacing = 117f;
 
     static readonly Vector2 _kSurface = new(0.5f, 0.86f);
 
-    /// <param name="feet">The middle of its surface.</param>
-    /// <param name="fronts">So many tiles stand in front. Others close the gaps between them.</param>
+    /// <param name="feet">The center of the podium's surface.</param>
+    /// <param name="fronts">The number of front tiles. Back tiles fill the gaps between them.</param>
     public static void Build(Rect feet, World.Type world, int fronts, float scale)
     {
         string tiles = $"worlds/{WorldLook.GetGroup(world)}/tiles.svg#big_";
@@ -25,7 +25,7 @@ public static class Podium
         }
     }
 
-    /// <param name="foot">The point of the drawing that stands on the podium.</param>
+    /// <param name="foot">The sprite's pivot, which is placed on the surface.</param>
     public static Rect Add(Rect feet, string address, float x, float scale, Vector2 foot)
     {
         Image image = feet.Art(address, Spot.Middle());

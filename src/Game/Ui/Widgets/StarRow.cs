@@ -1,6 +1,6 @@
 namespace Brimquaver.Ui;
 
-/// <summary>The stars that a hunter or an ability has, of all that it can have.</summary>
+/// <summary>Shows the earned and total stars of a hero or an ability.</summary>
 public sealed class StarRow : Component
 {
     const string StarOff = "icons/signs.svg#StarOff";

@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>Tells that a click leads on. It breathes softly at the foot of the page.</summary>
+/// <summary>Builds the gently pulsing continue hint at the bottom of a page.</summary>
 public static class TapHint
 {
     public static Label Build(Rect page, float bottom = 74f)

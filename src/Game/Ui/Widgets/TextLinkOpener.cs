@@ -1,6 +1,6 @@
 namespace Brimquaver.Ui;
 
-/// <summary>Shows the pages that the links of its label name, in the player's browser.</summary>
+/// <summary>Opens the links in its label in the player's browser.</summary>
 public sealed class TextLinkOpener : Component
 {
     protected override void OnCreated()

@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui;
 
-/// <summary>A hero or an ability as a medal, with its level and its stars.</summary>
+/// <summary>Shows a hero or an ability as a medal, with its level and stars.</summary>
 public sealed class TokenFrame : Component
 {
-    /// <summary>The medal as it was designed. Larger and smaller ones are the same picture.</summary>
+    /// <summary>The medal's design size. Other sizes are scaled from it.</summary>
     const float Size = 154f;
 
     const float SignSize = 98f;
@@ -14,7 +14,7 @@ public sealed class TokenFrame : Component
 
     StarRow _prefStars = null!;
 
-    /// <summary>Heroes bring a frame of their own.</summary>
+    /// <summary>The medal's frame. Hidden for heroes, whose icons include one.</summary>
     Image _prefBg = null!;
 
     Image _prefIcon = null!;
@@ -24,7 +24,7 @@ public sealed class TokenFrame : Component
 
     LibToken.Data? _data;
 
-    /// <summary>The stars hang below the spot, for the medal alone fills it.</summary>
+    /// <summary>Builds a medal that fills the spot. The level and stars extend below it.</summary>
     public static TokenFrame Build(Rect parent, Spot spot)
     {
         Rect place = parent.Place(spot, "Token");
@@ -49,7 +49,7 @@ public sealed class TokenFrame : Component
         });
     }
 
-    /// <summary>The medal alone, without level and stars.</summary>
+    /// <summary>Builds the medal without level and stars.</summary>
     public static TokenFrame BuildPlain(Rect parent, Spot spot)
     {
         TokenFrame frame = Build(parent, spot);
@@ -76,11 +76,11 @@ public sealed class TokenFrame : Component
 
     public void SetStarsVisible(bool isVisible) => _prefStars.GameObject.SetActive(isVisible);
 
-    /// <summary>In place of the level.</summary>
+    /// <summary>Replaces the level text.</summary>
     public void SetLabelText(string text) => _prefLevelText.Text = text;
 
     public void SetLabelVisible(bool isVisible) => _prefLevelGroup.GameObject.SetActive(isVisible);
 
-    /// <summary>A light behind the medal, for one that is chosen or new.</summary>
+    /// <summary>Shows or hides the glow that marks a selected or new token.</summary>
     public void SetHighlightVisible(bool isVisible) => _prefHighlight.Enabled = isVisible;
 }
