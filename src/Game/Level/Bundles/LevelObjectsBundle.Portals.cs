@@ -1,6 +1,6 @@
 namespace Brimquaver.Level;
 
-/// <summary>Chooses the portal for each enemy, round-robin: one that lists its type, or else one that suits how it moves.</summary>
+// Chooses the portal for each enemy, round-robin: one that lists its type, or else one that suits how it moves.
 public sealed partial class LevelObjectsBundle
 {
     /// <summary>Platforms wider than this count as long, in world units.</summary>

@@ -1,6 +1,6 @@
 namespace Brimquaver.Level;
 
-/// <summary>The saved data that defines which enemies spawn and when.</summary>
+// The saved data that defines which enemies spawn and when.
 public sealed partial class NPCPortal
 {
     /// <summary>The highest armor level that the editor offers.</summary>

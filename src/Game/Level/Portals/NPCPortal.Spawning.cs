@@ -2,7 +2,7 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Level;
 
-/// <summary>Spawning: a rift opens, and the enemies appear after a short delay.</summary>
+// Spawning: a rift opens, and the enemies appear after a short delay.
 public sealed partial class NPCPortal
 {
     /// <summary>Seconds from the rift opening until the enemy appears.</summary>
