@@ -8,12 +8,12 @@ public class SurvivalRuleTests
     [InlineData(1, 400)]
     [InlineData(2, 750)]
     [InlineData(3, 1200)]
-    public void EachLeaderTakesMoreSouls(int boss, int souls) => Assert.Equal(souls, BossMeter.GetRequired(boss));
+    public void EachLeaderTakesMoreSouls(int boss, int souls) => Assert.Equal(souls, BossMeter.GetBossReqProgress(boss));
 
     [Fact]
     public void TheMeterGoesOnWhereEarlierLeadersLeftItAndEndsWithTheLast()
     {
-        BossMeter meter = new(claimed: 2, most: 4);
+        BossMeter meter = new(claimed: 2, max: 4);
         Assert.Equal((400, 0f), (meter.Souls, meter.Progress));
         meter.Add(349);
         Assert.False(meter.TryUnlock());
@@ -39,11 +39,11 @@ public class SurvivalRuleTests
     public void TheBudgetGrowsWithVictories()
     {
         SpawnBudget budget = new();
-        budget.Advance(1f, isAnybodyAlive: false);
+        budget.Advance(1f, hasLivingEnemies: false);
         Assert.False(budget.HasRoom);
 
         budget.Minimum = 10;
-        budget.Advance(1f, isAnybodyAlive: false);
+        budget.Advance(1f, hasLivingEnemies: false);
         Assert.True(budget.HasRoom);
         budget.Queue(11);
         Assert.False(budget.HasRoom);

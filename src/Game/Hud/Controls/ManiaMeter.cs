@@ -6,7 +6,7 @@ namespace Brimquaver.Hud;
 public sealed class ManiaMeter : Component
 {
     /// <summary>Rotation speed of the rays, in degrees per second.</summary>
-    const float _kRayTurn = -40f;
+    const float _kRayRotationSpeed = -40f;
 
     const string _kGrades = "DCBAS";
 
@@ -67,7 +67,7 @@ public sealed class ManiaMeter : Component
             _shownGrade = grade;
             _prefGrade.Picture = _grades[grade];
         }
-        _prefRays.Transform.LocalRotation += _kRayTurn * TimeX.dtHero;
+        _prefRays.Transform.LocalRotation += _kRayRotationSpeed * TimeX.dtHero;
         _prefTime.Amount = hero!.berserkOverride != null ? 1f : hero.BerserkTime / Hero.kBerserkGradeTimes[grade];
         ShowSpeed((hero.GetBerserkSpeedBonus() * 100f).Round());
     }

@@ -47,7 +47,7 @@ public sealed class SpellButton : Control
         {
             _prefImg.Picture = AddressManager.I.GetSprite(ability.GetIconAddress()!);
         }
-        ShowCharges();
+        UpdateCharges();
     }
 
     public void SetCurseVisible(bool isVisible) => _prefCurse.SetActive(isVisible);
@@ -97,12 +97,12 @@ public sealed class SpellButton : Control
     {
         if (spell != null)
         {
-            ShowCooldown(spell);
-            ShowCharges();
+            UpdateCooldown(spell);
+            UpdateCharges();
         }
     }
 
-    void ShowCooldown(Spell shown)
+    void UpdateCooldown(Spell shown)
     {
         bool isReady = !shown.HasCD();
         FillAmount = isReady ? 0f : (shown.ChargeCooldownLeft / shown.Cooldown).Clamp01();
@@ -123,7 +123,7 @@ public sealed class SpellButton : Control
         }
     }
 
-    void ShowCharges()
+    void UpdateCharges()
     {
         int total = spell?.charges ?? 0;
         int left = spell?.ChargesLeft() ?? 0;
@@ -136,7 +136,7 @@ public sealed class SpellButton : Control
 
     Vector2 GetAimDirection(Vector2 pixel)
     {
-        Vector2 way = (pixel - Rect.ScreenBox.Center) / UserInterface.Current.Scale;
-        return way.Length() < _kAimDistance ? Vector2.Zero : Vector2.Normalize(way);
+        Vector2 offset = (pixel - Rect.ScreenBox.Center) / UserInterface.Current.Scale;
+        return offset.Length() < _kAimDistance ? Vector2.Zero : Vector2.Normalize(offset);
     }
 }

@@ -9,10 +9,10 @@ public sealed class OverlayPause : CanvasSingleton
     const float _kDarkness = 0.75f;
 
     /// <summary>Distance that each half slides in, in canvas units.</summary>
-    const float _kSlideWay = 700f;
+    const float _kSlideDistance = 700f;
 
     /// <summary>Seconds for the golden seam between the halves to fade in.</summary>
-    const float _kMendTime = 0.25f;
+    const float _kSeamFadeTime = 0.25f;
     const float _kDrawnWidth = 1920f;
 
     /// <summary>Above the HUD, below dialogs.</summary>
@@ -23,7 +23,7 @@ public sealed class OverlayPause : CanvasSingleton
     Rect _prefLeftSide = null!;
     Rect _prefRightSide = null!;
     Shade _prefBg = null!;
-    Group _prefMend = null!;
+    Group _prefSeam = null!;
     Image _prefSoundImg = null!;
     TokenFrame _prefHunter = null!;
     Label _prefTxtDifficulty = null!;
@@ -49,14 +49,14 @@ public sealed class OverlayPause : CanvasSingleton
             // Stretch the art in windows wider than it was drawn for.
             float width = MathF.Max(GetCanvas().Rect.Size.X / _kDrawnWidth, 1f);
             _prefShards.ForEach(shard => shard.Transform.LocalScale = new Vector2(width, 1f));
-            SlideIn(_prefLeftSide, -_kSlideWay);
-            SlideIn(_prefRightSide, _kSlideWay);
+            SlideIn(_prefLeftSide, -_kSlideDistance);
+            SlideIn(_prefRightSide, _kSlideDistance);
             AnimXColor darkening = new() { length = _kSlideTime, from = new ColorF(1f, 1f, 1f, 0f) };
             darkening.targetsImage.Add(_prefBg);
             Play(darkening);
-            AnimXColor mending = new() { length = _kMendTime, delay = _kSlideTime, from = new ColorF(1f, 1f, 1f, 0f) };
-            mending.targetsCanvasGroups.Add(_prefMend);
-            Play(mending);
+            AnimXColor seamFade = new() { length = _kSeamFadeTime, delay = _kSlideTime, from = new ColorF(1f, 1f, 1f, 0f) };
+            seamFade.targetsCanvasGroups.Add(_prefSeam);
+            Play(seamFade);
         }
         else
         {
@@ -100,8 +100,8 @@ public sealed class OverlayPause : CanvasSingleton
             // Another overlay has already paused the level, or is about to.
             return;
         }
-        bool isLeft = GameHost.I.Controls.IsAway && InputMain.I?.Target != null;
-        if (isLeft && !IsPaused())
+        bool hasLostFocus = GameHost.I.Controls.IsAway && InputMain.I?.Target != null;
+        if (hasLostFocus && !IsPaused())
         {
             SetVisible(true);
         }
@@ -161,29 +161,29 @@ public sealed class OverlayPause : CanvasSingleton
             pause._prefRightSide = rect.Place(Fill(), "Right");
             pause.FillLeftSide();
             pause.FillRightSide();
-            Rect mend = rect.Drawing("ui/shutter.svg#mend", Middle());
-            pause._prefShards.Add(mend);
-            pause._prefMend = mend.GameObject.Add<Group>();
+            Rect seam = rect.Drawing("ui/shutter.svg#mend", Middle());
+            pause._prefShards.Add(seam);
+            pause._prefSeam = seam.GameObject.Add<Group>();
         });
     }
 
     void FillLeftSide()
     {
         _prefShards.Add(_prefLeftSide.Drawing("ui/shutter.svg#left", Middle()));
-        Rect whose = _prefLeftSide.Place(Middle(720f, 260f).Moved(-462f, 0f));
-        PageLight.Build(whose, Left(114f), PageLight.kWarm.Faded(0.4f), 230f);
-        _prefHunter = TokenFrame.BuildPlain(whose, Left(0f, 228f, 228f));
-        whose.Title(G.lang.pause, 130f, TopLeft(260f, 0f, 460f, 160f));
-        whose.Text(G.levelMeta!.GetWorldTitle(), 34f, TopLeft(266f, 160f, 460f, 44f)).In(Kit.Cream);
-        _prefTxtDifficulty = whose.Text("", 30f, TopLeft(266f, 206f, 460f, 40f));
+        Rect header = _prefLeftSide.Place(Middle(720f, 260f).Moved(-462f, 0f));
+        PageLight.Build(header, Left(114f), PageLight.kWarm.Faded(0.4f), 230f);
+        _prefHunter = TokenFrame.BuildPlain(header, Left(0f, 228f, 228f));
+        header.Title(G.lang.pause, 130f, TopLeft(260f, 0f, 460f, 160f));
+        header.Text(G.levelMeta!.GetWorldTitle(), 34f, TopLeft(266f, 160f, 460f, 44f)).In(Kit.Cream);
+        _prefTxtDifficulty = header.Text("", 30f, TopLeft(266f, 206f, 460f, 40f));
     }
 
     void FillRightSide()
     {
         _prefShards.Add(_prefRightSide.Drawing("ui/shutter.svg#right", Middle()));
         Rect actions = _prefRightSide.Place(Middle(520f, 264f).Moved(430f, 0f));
-        Button goOn = actions.Button(ButtonKind.Main, Top(0f, 520f, 132f), G.lang.continueStr, "icons/signs.svg#Play", does: () => SetVisible(false));
-        goOn.Rect.AddKeyCap(Actions.Pause, TopRight(18f, -18f));
+        Button resume = actions.Button(ButtonKind.Main, Top(0f, 520f, 132f), G.lang.continueStr, "icons/signs.svg#Play", does: () => SetVisible(false));
+        resume.Rect.AddKeyCap(Actions.Pause, TopRight(18f, -18f));
         string exit = G.levelContext.type == G.LevelContext.Type.ADVENTURE ? G.lang.giveUp : G.lang.quit;
         actions.Button(ButtonKind.Plain, BottomLeft(0f, 0f, 340f, 108f), exit, "icons/signs.svg#Exit", does: OnExitBtnClicked);
         Button sound = actions.Button(ButtonKind.Plain, BottomRight(0f, 0f, 156f, 108f), icon: "icons/signs.svg#SoundOn", does: OnSoundBtnClicked);

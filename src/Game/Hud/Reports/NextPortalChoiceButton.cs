@@ -28,5 +28,5 @@ public sealed class NextPortalChoiceButton : OfferCard
         AnimatePop(from: 0.6f, time: 0.3f);
     }
 
-    protected override void ShowInk(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
+    protected override void UpdateTextColors(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
 }

@@ -11,7 +11,7 @@ public sealed class AscensionBtn : OfferCard
     const float PopTime = 0.3f;
 
     /// <summary>Color of an unaffordable price on a highlighted card, where the usual red is unreadable.</summary>
-    static readonly Color _kTooMuchOnAmber = Color.Parse("#b3101c");
+    static readonly Color _kUnaffordableOnAmber = Color.Parse("#b3101c");
 
     HeroFigure _prefHunter = null!;
     Label _prefTitle = null!;
@@ -53,10 +53,10 @@ public sealed class AscensionBtn : OfferCard
 
     public void AnimateClose() => Transform.Shrink(PopTime);
 
-    protected override void ShowInk(bool isLit)
+    protected override void UpdateTextColors(bool isLit)
     {
-        bool isTooMuch = LibCurrency.I.SoulCoins < _price;
-        _prefPrice.Color = isLit ? isTooMuch ? _kTooMuchOnAmber : Kit.Brown : isTooMuch ? K.redTextColor : Kit.Cream;
+        bool isUnaffordable = LibCurrency.I.SoulCoins < _price;
+        _prefPrice.Color = isLit ? isUnaffordable ? _kUnaffordableOnAmber : Kit.Brown : isUnaffordable ? K.redTextColor : Kit.Cream;
         _prefPrice.Look = _prefPrice.Look with { Outline = isLit ? default : new Outline(Color.Parse("#0a2029"), 0.08f) };
     }
 

@@ -25,7 +25,7 @@ public sealed class CanvasAscension : CanvasSingleton
 
     Action<LibHero.Data>? _onFinalAction;
     Action? _onTimeIsUp;
-    float _progressWhenLeft;
+    float _progressAtFocusLoss;
 
     public static CanvasAscension I => GetInstance<CanvasAscension>() ?? Canvas.Build("Ascension", Order, Fill).Get<CanvasAscension>()!;
 
@@ -56,7 +56,7 @@ public sealed class CanvasAscension : CanvasSingleton
         _animTitleFade.Stop(AnimX.StopType.STOP);
         _prefMainTitle.Tint = Color.White;
         _prefMainTitle.Transform.Pop(from: 0f, time: 0.35f);
-        _progressWhenLeft = 0f;
+        _progressAtFocusLoss = 0f;
         _animTimer.Play(startFrom: 0f);
         UserInterface.Current.Focus.Set(null);
     }
@@ -76,11 +76,11 @@ public sealed class CanvasAscension : CanvasSingleton
     {
         if (GameHost.I.Controls.IsAway && _animTimer.IsPlaying)
         {
-            _animTimer.Play(_progressWhenLeft);
+            _animTimer.Play(_progressAtFocusLoss);
         }
         else
         {
-            _progressWhenLeft = _animTimer.Progress;
+            _progressAtFocusLoss = _animTimer.Progress;
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class CanvasAscension : CanvasSingleton
             for (int i = 0; i < ButtonsCount; i++)
             {
                 float place = (i - (ButtonsCount - 1) / 2f) * Distance;
-                made._prefBtns.Add(AscensionBtn.Build(cards, Middle().Moved(place, 0f), made.OnSelected));
+                made._prefBtns.Add(AscensionBtn.Build(cards, Middle().Moved(place, 0f), made.AcquireToken));
             }
         });
     }
@@ -138,7 +138,7 @@ public sealed class CanvasAscension : CanvasSingleton
         _onTimeIsUp?.Invoke();
     }
 
-    void OnSelected(AscensionBtn selected)
+    void AcquireToken(AscensionBtn selected)
     {
         int price = Adventure.I.GetRevivalPrice();
         if (!_animTimer.IsPlaying)

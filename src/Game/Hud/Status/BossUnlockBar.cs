@@ -8,18 +8,18 @@ namespace Brimquaver.Hud;
 /// </summary>
 public sealed class BossUnlockBar : Component
 {
-    const float _kPartWidth = 200f;
+    const float _kSegmentWidth = 200f;
 
     /// <summary>Kept free on each side of the page for the hero's bars.</summary>
-    const float _kSideRoom = 480f;
+    const float _kSideMargin = 480f;
 
     const float _kHeight = 34f;
     const float _kSignSize = 74f;
     const float _kFlashTime = 0.8f;
-    const string _kLeader = "icons/signs.svg#Leader";
-    const string _kChampion = "icons/signs.svg#Champion";
+    const string _kBossIcon = "icons/signs.svg#Leader";
+    const string _kChampionIcon = "icons/signs.svg#Champion";
 
-    static readonly Color _kLeaderLight = Color.Parse("#ff7a6a");
+    static readonly Color _kBossLight = Color.Parse("#ff7a6a");
 
     readonly List<Image> _milestones = [];
 
@@ -28,7 +28,7 @@ public sealed class BossUnlockBar : Component
 
     public static BossUnlockBar Build(Rect page, Spot spot)
     {
-        Rect bar = page.Place(spot with { Size = new Vector2(_kPartWidth, _kHeight) }, "BossUnlockBar");
+        Rect bar = page.Place(spot with { Size = new Vector2(_kSegmentWidth, _kHeight) }, "BossUnlockBar");
         ProgressBar regular = bar.Bar("life", 0f, Fill());
         ProgressBar golden = regular.Get<Rect>()!.Picture("bar.svg#gold", Fill()).Rect.GameObject.Add<ProgressBar>(static made =>
         {
@@ -51,11 +51,11 @@ public sealed class BossUnlockBar : Component
         {
             Image milestone = bar.Icon("control.svg#medal_plain", _kSignSize, Middle());
             milestone.Rect.AnchorMin = milestone.Rect.AnchorMax = new Vector2((i + 1f) / totalCount, 0.5f);
-            milestone.Rect.Icon(_kLeader, _kSignSize * 0.6f, Middle());
+            milestone.Rect.Icon(_kBossIcon, _kSignSize * 0.6f, Middle());
             _milestones.Add(milestone);
             if (i < unlockedCount)
             {
-                Unlock(milestone);
+                UnlockRegular(milestone);
             }
         }
         SetProgress(0f);
@@ -75,12 +75,12 @@ public sealed class BossUnlockBar : Component
         {
             return;
         }
-        Unlock(milestone);
+        UnlockRegular(milestone);
         if (!isRegular)
         {
-            milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampion);
+            milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampionIcon);
         }
-        Color light = isRegular ? _kLeaderLight : PageLight.kGolden;
+        Color light = isRegular ? _kBossLight : PageLight.kGolden;
         Rect bar = Get<Rect>()!;
         bar.FlashLight(light, new Vector2(bar.Size.X * 0.65f, _kHeight * 1.4f), _kFlashTime);
         milestone.Rect.FlashLight(light, new Vector2(_kSignSize * 1.1f), _kFlashTime);
@@ -90,8 +90,8 @@ public sealed class BossUnlockBar : Component
     protected override void OnFrame()
     {
         Rect bar = Get<Rect>()!;
-        bar.Size = new Vector2(MathF.Min(_kPartWidth * _milestones.Count.Max(1), bar.Parent!.Size.X - 2f * _kSideRoom), _kHeight);
+        bar.Size = new Vector2(MathF.Min(_kSegmentWidth * _milestones.Count.Max(1), bar.Parent!.Size.X - 2f * _kSideMargin), _kHeight);
     }
 
-    static void Unlock(Image milestone) => milestone.Picture = UserInterface.Current.Kit.Find("control.svg#medal");
+    static void UnlockRegular(Image milestone) => milestone.Picture = UserInterface.Current.Kit.Find("control.svg#medal");
 }

@@ -17,7 +17,7 @@ public sealed partial class OverlayLevel
     AnimXColor[]? _animsBossFlash;
 
     /// <summary>The timer's position in world space, where the lightning starts.</summary>
-    Vector2 TimerPlace => GameCamera.I!.cameraObj.ToWorld(_prefTimerText.Rect.ScreenBox.Center);
+    Vector2 TimerPosition => GameCamera.I!.cameraObj.ToWorld(_prefTimerText.Rect.ScreenBox.Center);
 
     public void RestoreNormalTimer()
     {
@@ -93,11 +93,11 @@ public sealed partial class OverlayLevel
         {
             timer.pulsedCount++;
         }
-        StrikerTimeHero(hero, TimerPlace, timer.pulsedCount * _kStrikeShare);
+        StrikerTimeHero(hero, TimerPosition, timer.pulsedCount * _kStrikeShare);
     }
 
     /// <summary>Keeps an active lightning bolt attached to the hero and the timer.</summary>
-    void LeadStrike()
+    void UpdateStrike()
     {
         if (_timerStikeMagic is { GameObject.IsActive: true } strike && strike.Exists())
         {
@@ -105,7 +105,7 @@ public sealed partial class OverlayLevel
             {
                 strike.Transform.Position = hero.Transform.Position;
             }
-            strike.SetOrigin(TimerPlace);
+            strike.SetOrigin(TimerPosition);
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class OverlayLevel
         {
             hud.AddHunter(rect);
             hud.AddTimer(rect);
-            hud.AddNews(rect);
+            hud.AddNotifications(rect);
             hud.AddCurrencies(rect);
         });
     }
@@ -117,7 +117,7 @@ public sealed partial class OverlayLevel
         }
     }
 
-    void AddNews(Rect page)
+    void AddNotifications(Rect page)
     {
         (_prefNotificationBossUnlocked, _prefBossesUnlockedCountText) = AddPlate(page, Top(206f), icon: "");
         (_prefGoSimplePortalNotification, Label open) = AddPlate(page, Top(206f), icon: "");

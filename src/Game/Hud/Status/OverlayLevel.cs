@@ -14,7 +14,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     /// <summary>Cached so that strings are allocated only when the value changes.</summary>
     int _shownSeconds = -1;
-    (int Health, int Most) _shownLife;
+    (int Health, int Max) _shownLife;
 
     public static OverlayLevel? I => GetInstance<OverlayLevel>();
 
@@ -186,7 +186,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
         if (timer != null)
         {
             ShowTime(timer.timeLeft.Round());
-            LeadStrike();
+            UpdateStrike();
         }
         if (LevelController.I?.hero is { } hero)
         {
@@ -203,12 +203,12 @@ public sealed partial class OverlayLevel : CanvasSingleton
         }
     }
 
-    void ShowLife(int health, int most)
+    void ShowLife(int health, int max)
     {
-        if ((health, most) != _shownLife)
+        if ((health, max) != _shownLife)
         {
-            _shownLife = (health, most);
-            _prefLifeBar.Value = (float)health / most;
+            _shownLife = (health, max);
+            _prefLifeBar.Value = (float)health / max;
             _prefTxtLife.Text = health.ToThousands(' ');
         }
     }
@@ -235,14 +235,14 @@ public sealed partial class OverlayLevel : CanvasSingleton
         {
             _prefHunter.SetData(data);
         }
-        UpdateHunterBars(isNews: false);
+        UpdateHunterBars(playSound: false);
         Show();
     }
 
-    void UpdateHunterBars(bool isNews)
+    void UpdateHunterBars(bool playSound)
     {
         LevelSquad squad = LevelSquad.I;
-        SetHunterLevel(squad.hunterLevel, (float)squad.hunterExperience / squad.GetExpRequired(), isNews);
+        SetHunterLevel(squad.hunterLevel, (float)squad.hunterExperience / squad.GetExpRequired(), playSound);
         SetHunterEpicLevel((float)squad.hunterEpicExp / squad.GetEpicExpRequired());
     }
 }

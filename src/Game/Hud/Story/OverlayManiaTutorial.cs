@@ -55,10 +55,10 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
         new AnimXScale(0.25f, _prefPanel.Transform, 0.8f, 1f, UMath.Easing.OUT_CUBIC, isFixedUpdate: false).Play();
         _prefTapOverlay.IsEnabled = false;
         _prefTapToContinue.GameObject.SetActive(false);
-        this.Delay(_kReadingTime, LetClick, isFixed: false, NONE);
+        this.Delay(_kReadingTime, EnableInput, isFixed: false, NONE);
     }
 
-    void LetClick()
+    void EnableInput()
     {
         _prefTapOverlay.IsEnabled = true;
         _prefTapToContinue.GameObject.SetActive(true);

@@ -9,9 +9,9 @@ public sealed partial class OverlayStory
     const int _kOrder = 15;
 
     /// <summary>Distance that the oracle slides down when she appears, in canvas units.</summary>
-    const float _kOracleWay = 90f;
-    const float _kTextWay = 30f;
-    const float _kSinkTime = 0.35f;
+    const float _kOracleSlideDistance = 90f;
+    const float _kTextSlideDistance = 30f;
+    const float _kSlideTime = 0.35f;
 
     static readonly Color _kNight = Color.Parse("#0b0a1e");
 
@@ -62,10 +62,10 @@ public sealed partial class OverlayStory
         OracleFigure.Build(_prefGroupOracle, Top(452f).Moved(-525f, 0f), scale: 70f);
     }
 
-    static void Sink(Rect group, float way)
+    static void SlideDown(Rect group, float distance)
     {
-        AnimXPosition sinking = new(_kSinkTime, group, new Vector2(0f, way), Vector2.Zero, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false);
-        sinking.Play();
-        sinking.ForceAnimateFrame(0f, callUpdates: false);
+        AnimXPosition slide = new(_kSlideTime, group, new Vector2(0f, distance), Vector2.Zero, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false);
+        slide.Play();
+        slide.ForceAnimateFrame(0f, callUpdates: false);
     }
 }

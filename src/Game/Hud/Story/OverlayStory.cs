@@ -43,7 +43,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         int chapter = LevelController.I?.IsTutorial == true ? 0 : Adventure.I.CycleIndex + 1;
         string quote = G.lang.chaptersLore.Split('\n').ElementAtOrDefault(chapter) ?? "...";
         ShowIntro(chapter, $"“{quote}”", $"– {G.lang.chapterLoreTag}");
-        _onFinished = () => EndIntro(onEnded);
+        _onFinished = () => ActivateLevelController(onEnded);
     }
 
     /// <summary>Types out the chapter title, then fades in the quote.</summary>
@@ -78,18 +78,18 @@ public sealed partial class OverlayStory : CanvasSingleton
         _prefGroupIntro.GameObject.SetActive(false);
         _prefGroupMessage.GameObject.SetActive(true);
         _animLeave.Stop(AnimX.StopType.STOP);
-        Lift(0f);
+        SetSlideOffset(0f);
         if (!_isMessageShown && !_hasOracleVoiced)
         {
             AnimateCanvasGroup(isShow: true);
-            Sink(_prefGroupOracle, _kOracleWay);
+            SlideDown(_prefGroupOracle, _kOracleSlideDistance);
         }
         if (!_hasOracleVoiced.Block(true))
         {
             SFX.Play("oracle_appears");
         }
         _prefTxtTutorialDesc.Text = message.Text;
-        Sink(_prefGroupText, _kTextWay);
+        SlideDown(_prefGroupText, _kTextSlideDistance);
         SFX.Play("oracle_line");
         _onFinished = message.OnRead;
         _isMessageShown = true;
@@ -187,15 +187,15 @@ public sealed partial class OverlayStory : CanvasSingleton
         TimeX.RemoveTimeScale(this);
         SetRaycastActive(false);
         AnimateCanvasGroup(isShow: false);
-        _animLeave.onUpdate = () => Lift(_animLeave.GetValue());
+        _animLeave.onUpdate = () => SetSlideOffset(_animLeave.GetValue());
         _animLeave.Play(startFrom: 0f);
     }
 
     /// <summary>Moves the oracle and the text up: 0 is their resting position, 1 is where they slide in from.</summary>
-    void Lift(float share)
+    void SetSlideOffset(float share)
     {
-        _prefGroupOracle.SetPosY(_kOracleWay * share);
-        _prefGroupText.SetPosY(_kTextWay * share);
+        _prefGroupOracle.SetPosY(_kOracleSlideDistance * share);
+        _prefGroupText.SetPosY(_kTextSlideDistance * share);
     }
 
     /// <summary>Shows part of the title. The rest is transparent, which keeps the layout stable.</summary>
@@ -220,7 +220,7 @@ public sealed partial class OverlayStory : CanvasSingleton
         quote.Play();
     }
 
-    void EndIntro(Action onEnded)
+    void ActivateLevelController(Action onEnded)
     {
         HideOracle();
         onEnded();

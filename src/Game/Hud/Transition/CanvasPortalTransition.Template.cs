@@ -12,8 +12,8 @@ public sealed partial class CanvasPortalTransition
     const float CardScale = 1.6f;
     const float PopTime = 0.3f;
 
-    static readonly Vector2 CardPlaceBesideVisions = new(460f, -30f);
-    static readonly Vector2 CardPlace = new(0f, 34f);
+    static readonly Vector2 CardPositionBesideVisions = new(460f, -30f);
+    static readonly Vector2 CardPosition = new(0f, 34f);
 
     bool _isPrepared;
     PageBackdrop _prefBackdrop = null!;
@@ -89,22 +89,22 @@ public sealed partial class CanvasPortalTransition
         _prefEclipse.GameObject.SetActive(false);
     }
 
-    void AnimateTitle(string title)
+    void AnimateTitleAppear(string title)
     {
         _prefTitle.Text = title;
         _prefTitle.Transform.Pop(from: 0.6f, PopTime);
     }
 
-    void ShowTimer(int seconds)
+    void AnimateTimerAppear(int seconds)
     {
-        AnimateTitle(G.lang.timeIsDepleting);
+        AnimateTitleAppear(G.lang.timeIsDepleting);
         _prefTxtTimer.Text = $"{seconds}";
         _prefTimeDepleated.Text = "";
         _prefGroupTimer.GameObject.SetActive(true);
         _prefGroupTimer.Transform.Pop(from: 0.6f, PopTime);
     }
 
-    void DepleteTimer(int seconds, int lost)
+    void AnimateTimerDepleting(int seconds, int lost)
     {
         _prefTxtTimer.Text = $"{seconds}";
         _prefTimeDepleated.Text = $"-{lost}";
@@ -121,8 +121,8 @@ public sealed partial class CanvasPortalTransition
         _prefWorldCard.CopyFrom(card);
         WorldLook.Prepare(card.Fight!.World);
         _prefWorldCard.Transform.LocalScale = card.Transform.LocalScale;
-        _prefWorldCard.Get<Rect>()!.AnchoredPosition = CanvasPortalTransition_Map.kHome;
-        MoveCard(CanvasPortalTransition_Map.kHome, CardScaleOnMap);
+        _prefWorldCard.Get<Rect>()!.AnchoredPosition = CanvasPortalTransition_Map.kCurrentCardPosition;
+        MoveCard(CanvasPortalTransition_Map.kCurrentCardPosition, CardScaleOnMap);
         _prefHint.SetActive(true);
     }
 

@@ -7,10 +7,10 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
 {
     const float _kMapClickDelay = 1f;
     const float FadeTime = 0.5f;
-    const float PauseOfTimer = 0.5f;
+    const float TimerDelay = 0.5f;
     const float MoveTime = 0.2f;
 
-    static readonly string[] PictureGroups = ["night", "leaders", "menu"];
+    static readonly string[] AtlasGroups = ["night", "leaders", "menu"];
 
     /// <summary>The current click handler, or null while clicks are ignored.</summary>
     Action? _onClicked;
@@ -26,13 +26,13 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         int lost = Adventure.I.GetTimeDepleation();
         Appear(animTime, () =>
         {
-            ShowTimer(GetTime() + lost);
-            this.Delay(PauseOfTimer, Deplete, isFixed: false, NONE);
+            AnimateTimerAppear(GetTime() + lost);
+            this.Delay(TimerDelay, Deplete, isFixed: false, NONE);
         });
 
         void Deplete()
         {
-            DepleteTimer(GetTime(), lost);
+            AnimateTimerDepleting(GetTime(), lost);
             _onClicked = LoadNextLevel;
         }
     }
@@ -73,7 +73,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         if (G.levelContext.type != G.LevelContext.Type.TEST || LevelController.I is { IsTutorial: true })
         {
             // Preload the art so that the exit zoom doesn't stutter.
-            PictureGroups.ForEach(AddressManager.I.Prepare);
+            AtlasGroups.ForEach(AddressManager.I.Prepare);
         }
         if (LevelController.I is { } level && G.levelContext.type == G.LevelContext.Type.ADVENTURE)
         {
@@ -139,9 +139,9 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     void ShowVisions()
     {
         _prefMap.Hide();
-        AnimateTitle(G.lang.visions);
+        AnimateTitleAppear(G.lang.visions);
         _prefOracle.Show();
-        MoveCard(CardPlaceBesideVisions, CardScaleOnMap);
+        MoveCard(CardPositionBesideVisions, CardScaleOnMap);
         _onClicked = null;
         this.Delay(MoveTime, () => _onClicked = ShowPreparation, isFixed: false, NONE);
     }
@@ -152,9 +152,9 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         _prefOracle.Hide();
         _prefClickArea.GameObject.SetActive(false);
         _prefHint.SetActive(false);
-        MoveCard(CardPlace, CardScale.Min(_prefPreparation.RoomForCard / CanvasPortalTransition_WorldCard.kSize.X));
+        MoveCard(CardPosition, CardScale.Min(_prefPreparation.AvailableCardWidth / CanvasPortalTransition_WorldCard.kSize.X));
         ShowWorld(_prefWorldCard.Fight!.World);
-        AnimateTitle(GetDistanceText());
+        AnimateTitleAppear(GetDistanceText());
         _prefPreparation.Show(_prefWorldCard, LoadNextLevel);
     }
 }

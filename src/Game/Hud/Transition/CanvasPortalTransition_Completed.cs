@@ -31,22 +31,22 @@ public sealed class CanvasPortalTransition_Completed : Component
 
     public static CanvasPortalTransition_Completed Build(Rect page)
     {
-        Rect whole = page.Place(Fill(), "Completed");
-        return whole.GameObject.Add<CanvasPortalTransition_Completed>(made =>
+        Rect root = page.Place(Fill(), "Completed");
+        return root.GameObject.Add<CanvasPortalTransition_Completed>(made =>
         {
-            made._prefRays = Burst.AddRays(whole, Middle().Moved(0f, -120f));
-            made._prefGloom = whole.Place(Fill(), "Gloom");
+            made._prefRays = Burst.AddRays(root, Middle().Moved(0f, -120f));
+            made._prefGloom = root.Place(Fill(), "Gloom");
             PageBackdrop.Dusk(made._prefGloom, Color.Parse("#1c0a16"), top: 0.6f, middle: 0.45f, foot: 0.7f);
-            made._prefSquad = whole.Place(Top(690f, 1f, 1f), "Squad");
-            whole.Shade(Color.Clear, Color.Parse("#07071e").Faded(0.9f), AlongBottom(330f));
-            made._prefAnnouncementTitle = whole.Title("", 100f, AlongTop(140f, top: 40f, left: 72f, right: 72f));
+            made._prefSquad = root.Place(Top(690f, 1f, 1f), "Squad");
+            root.Shade(Color.Clear, Color.Parse("#07071e").Faded(0.9f), AlongBottom(330f));
+            made._prefAnnouncementTitle = root.Title("", 100f, AlongTop(140f, top: 40f, left: 72f, right: 72f));
             made._prefAnnouncementTitle.Align = Align.Middle;
-            made._prefSubtitle = whole.Text("", 36f, Top(176f, 1200f, 50f)).In(Kit.Cream).Outlined();
-            made._prefPageMissedChests = whole.Place(Bottom(150f, 1f, 200f), "Chests");
-            made._prefPageRewards = whole.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
+            made._prefSubtitle = root.Text("", 36f, Top(176f, 1200f, 50f)).In(Kit.Cream).Outlined();
+            made._prefPageMissedChests = root.Place(Bottom(150f, 1f, 200f), "Chests");
+            made._prefPageRewards = root.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
             ShrinkToFit.Add(made._prefPageRewards, margin: 72f);
             made._prefPageRewards.GameObject.SetActive(false);
-            TapHint.Build(whole, bottom: 56f);
+            TapHint.Build(root, bottom: 56f);
         });
     }
 
@@ -68,7 +68,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         {
             return;
         }
-        if (!ShowNextAnnouncement() && !ShowMissedChests() && !ShowRewards())
+        if (!ShowNextAnnouncement() && !ShowMissedChests() && !ShowSoulSeeker())
         {
             _result = null;
             LevelController.I?.LoadMenu();
@@ -111,10 +111,10 @@ public sealed class CanvasPortalTransition_Completed : Component
         {
             return false;
         }
-        string news = _result.Announcements[_announced];
+        string announcement = _result.Announcements[_announced];
         _announced++;
-        SetTitle(news, isPopping: true);
-        if (_result.IsGood(news))
+        SetTitle(announcement, isPopping: true);
+        if (_result.IsGood(announcement))
         {
             SFX.Play("level_won");
         }
@@ -156,7 +156,7 @@ public sealed class CanvasPortalTransition_Completed : Component
     }
 
     /// <summary>Shows the rewards, or skips their count-up if it is running. Returns false when there is nothing left to show.</summary>
-    bool ShowRewards()
+    bool ShowSoulSeeker()
     {
         if (_rewardCountersAnims.Count == 0)
         {

@@ -7,7 +7,7 @@ namespace Brimquaver.Hud;
 public sealed class CanvasPortalTransition_Map : Component
 {
     /// <summary>The screen position of the next fight's card.</summary>
-    public static readonly Vector2 kHome = new(0f, -50f);
+    public static readonly Vector2 kCurrentCardPosition = new(0f, -50f);
 
     const float StepTime = 0.5f;
     const float CardScale = 0.78f;
@@ -18,7 +18,7 @@ public sealed class CanvasPortalTransition_Map : Component
 
     /// <summary>Pieces closer than this to the right edge fade out, to leave room for the world list.</summary>
     const float FadeDistance = 290f;
-    const float FadeWay = 70f;
+    const float FadeLength = 70f;
 
     static readonly Color Night = Color.Parse("#07171e");
 
@@ -40,16 +40,16 @@ public sealed class CanvasPortalTransition_Map : Component
 
     public static CanvasPortalTransition_Map Build(Rect page)
     {
-        Rect whole = page.Place(Fill(), "Map");
+        Rect root = page.Place(Fill(), "Map");
         // The map extends far beyond the window.
-        whole.GameObject.Add<Mask>();
-        return whole.GameObject.Add<CanvasPortalTransition_Map>(map =>
+        root.GameObject.Add<Mask>();
+        return root.GameObject.Add<CanvasPortalTransition_Map>(map =>
         {
-            map._prefMap = whole.Place(Middle(10f, 10f), "Cards");
-            map._prefLayoutSkulls = whole.Place(Middle(10f, 10f), "Skulls");
-            map._prefLayoutSideWorlds = whole.Place(Right(0f, SideWidth, 10f), "Side").Place(Middle(10f, 10f), "Worlds");
-            map._prefTitle = whole.Title("", 72f, TopLeft(72f, 44f, 720f, 90f));
-            map._prefText = whole.Text("", 30f, TopLeft(74f, 136f, 720f, 84f));
+            map._prefMap = root.Place(Middle(10f, 10f), "Cards");
+            map._prefLayoutSkulls = root.Place(Middle(10f, 10f), "Skulls");
+            map._prefLayoutSideWorlds = root.Place(Right(0f, SideWidth, 10f), "Side").Place(Middle(10f, 10f), "Worlds");
+            map._prefTitle = root.Title("", 72f, TopLeft(72f, 44f, 720f, 90f));
+            map._prefText = root.Text("", 30f, TopLeft(74f, 136f, 720f, 84f));
             map._prefText.VerticalAlign = Align.Start;
         });
     }
@@ -71,7 +71,7 @@ public sealed class CanvasPortalTransition_Map : Component
         _prefText.Text = $"{G.lang.leadersDefeatedF.Format(defeatedBosses)}\n{distance}";
         map.Rows.ForEach(AddBridges);
         map.Rows.ForEach(shown => AddCards(shown, shown == map.Rows[row] ? before : run.GetDefeatedBosses(shown.Fights[0].Row)));
-        map.Rows.ForEach(AddSideWorld);
+        map.Rows.ForEach(AddWorld);
         int first = map.Rows[row].Fights[0].Number + before;
         AddSkulls(map.Rows[^1].Fights[^1].Number, first + defeatedBosses);
         Travel(new Vector2(map.Rows[row].Start + before, row), first, defeatedBosses, isLift);
@@ -107,8 +107,8 @@ public sealed class CanvasPortalTransition_Map : Component
         foreach ((Rect piece, Group group) in _pieces)
         {
             Vector2 place = piece.AnchoredPosition + piece.Parent!.AnchoredPosition;
-            float below = piece.Parent == _prefLayoutSkulls ? 0f : (kHome.Y - place.Y) / (Step.Y / 2f);
-            group.Alpha = (1f - (place.X - right) / FadeWay).Clamp01() * (1f - below).Clamp01();
+            float below = piece.Parent == _prefLayoutSkulls ? 0f : (kCurrentCardPosition.Y - place.Y) / (Step.Y / 2f);
+            group.Alpha = (1f - (place.X - right) / FadeLength).Clamp01() * (1f - below).Clamp01();
             piece.GameObject.SetActive(group.Alpha > 0f);
         }
     }
@@ -122,18 +122,18 @@ public sealed class CanvasPortalTransition_Map : Component
         Vector2 place = from;
         for (int i = 0; i < steps.Max(1); i++)
         {
-            Vector2 way = steps == 0 ? Vector2.Zero : isLift && i == steps - 1 ? Vector2.UnitY : Vector2.UnitX;
+            Vector2 offset = steps == 0 ? Vector2.Zero : isLift && i == steps - 1 ? Vector2.UnitY : Vector2.UnitX;
             float across = steps.Min(1) * Step.X;
-            Add(cards, kHome, place * Step, way * Step);
+            Add(cards, kCurrentCardPosition, place * Step, offset * Step);
             Add(skulls, new Vector2(0f, SkullsHeight), new Vector2((number + i) * Step.X, 0f), new Vector2(across, 0f));
-            Add(worlds, kHome, new Vector2(0f, place.Y * Step.Y), new Vector2(0f, way.Y * Step.Y));
-            place += way;
+            Add(worlds, kCurrentCardPosition, new Vector2(0f, place.Y * Step.Y), new Vector2(0f, offset.Y * Step.Y));
+            place += offset;
         }
         PageMotion.Start(cards, skulls, worlds);
 
-        static void Add(AnimXPosition tween, Vector2 home, Vector2 place, Vector2 way)
+        static void Add(AnimXPosition tween, Vector2 home, Vector2 place, Vector2 offset)
         {
-            tween.AddStep(StepTime, home - place, home - place - way, UMath.Easing.OUT_QUAD);
+            tween.AddStep(StepTime, home - place, home - place - offset, UMath.Easing.OUT_QUAD);
         }
     }
 
@@ -181,8 +181,8 @@ public sealed class CanvasPortalTransition_Map : Component
             Rect piece = AddPiece(_prefLayoutSkulls, new Vector2(number, 0f));
             if (number > 0)
             {
-                Rect way = piece.Shade(Night, Night, Middle(Step.X, 10f).Moved(-Step.X / 2f, 0f)).Rect;
-                way.Shade(Color.Parse("#ffd45e"), Color.Parse("#dd7f2e"), Fill(new Edges(0f, 3f))).Enabled = isReached;
+                Rect offset = piece.Shade(Night, Night, Middle(Step.X, 10f).Moved(-Step.X / 2f, 0f)).Rect;
+                offset.Shade(Color.Parse("#ffd45e"), Color.Parse("#dd7f2e"), Fill(new Edges(0f, 3f))).Enabled = isReached;
             }
             float scale = number == reached ? 1.3f : 1f;
             Rect medal = piece.Icon($"control.svg#{(isReached ? "medal_small" : "medal_plain")}", 68f * scale, Middle()).Rect;
@@ -190,7 +190,7 @@ public sealed class CanvasPortalTransition_Map : Component
         }
     }
 
-    void AddSideWorld(RunMap.Row row)
+    void AddWorld(RunMap.Row row)
     {
         int number = row.Fights[0].Row;
         Rect world = AddPiece(_prefLayoutSideWorlds, new Vector2(0f, number));

@@ -11,15 +11,15 @@ public sealed class CanvasPortalTransition_Oracle : Component
 
     public static CanvasPortalTransition_Oracle Build(Rect page)
     {
-        Rect whole = page.Place(Fill(), "Visions");
+        Rect root = page.Place(Fill(), "Visions");
         List<LibOracle.VisionType> types = LibOracle.VisionType.COUNT.ToList();
-        return whole.GameObject.Add<CanvasPortalTransition_Oracle>(oracle => oracle._prefBtnsVisions = [.. types.Select(AddVision)]);
+        return root.GameObject.Add<CanvasPortalTransition_Oracle>(oracle => oracle._prefBtnsVisions = [.. types.Select(AddVision)]);
 
         OracleVisionButton AddVision(LibOracle.VisionType type, int index)
         {
             float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kHeight + Gap);
             // The screen's center must fall between two rows, or key presses would not reach the page's click area.
-            return OracleVisionButton.Build(whole, Middle(864f, OracleVisionButton.kHeight).Moved(-220f, down), type);
+            return OracleVisionButton.Build(root, Middle(864f, OracleVisionButton.kHeight).Moved(-220f, down), type);
         }
     }
 

@@ -9,10 +9,10 @@ public sealed class CanvasPortalTransition_Preparation : Component
     const float HunterScale = 142f;
 
     /// <summary>Width reserved on each side for a panel and the button below it.</summary>
-    const float SideRoom = 576f;
+    const float SideWidth = 576f;
 
     /// <summary>One for each guardian of the longest chapter.</summary>
-    const int MostChests = 3;
+    const int MaxChests = 3;
 
     Rect _prefHunterPanel = null!;
     Rect _prefTimePanel = null!;
@@ -35,21 +35,21 @@ public sealed class CanvasPortalTransition_Preparation : Component
     Action? _onContinue;
 
     /// <summary>The width between the two panels.</summary>
-    public float RoomForCard => Get<Rect>()!.Size.X - 2f * SideRoom;
+    public float AvailableCardWidth => Get<Rect>()!.Size.X - 2f * SideWidth;
 
     public static CanvasPortalTransition_Preparation Build(Rect page)
     {
-        Rect whole = page.Place(Fill(), "Preparation");
-        return whole.GameObject.Add<CanvasPortalTransition_Preparation>(made =>
+        Rect root = page.Place(Fill(), "Preparation");
+        return root.GameObject.Add<CanvasPortalTransition_Preparation>(made =>
         {
-            made.AddHunter(made._prefHunterPanel = whole.Panel(TopLeft(72f, 180f, 480f, 656f)));
-            made.AddTime(made._prefTimePanel = whole.Panel(TopRight(72f, 180f, 480f, 656f)));
-            whole.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.giveUp, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
-            made._prefBtnCleanseCurse = whole.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", Signs + "Skull", 38f, made.OnClearCurseClicked);
+            made.AddHunter(made._prefHunterPanel = root.Panel(TopLeft(72f, 180f, 480f, 656f)));
+            made.AddTime(made._prefTimePanel = root.Panel(TopRight(72f, 180f, 480f, 656f)));
+            root.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.giveUp, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
+            made._prefBtnCleanseCurse = root.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", Signs + "Skull", 38f, made.OnClearCurseClicked);
             made._prefCurseIcon = made._prefBtnCleanseCurse.Content.GameObject.GetAllBelow<Image>()[^1];
-            made._prefBtnContinue = whole.Button(
+            made._prefBtnContinue = root.Button(
                 ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, () => made._onContinue?.Invoke());
-            made._prefTipPlate = whole.Plate("counter", AlongBottom(150f), 0.8f);
+            made._prefTipPlate = root.Plate("counter", AlongBottom(150f), 0.8f);
             made._prefTxtTip = made._prefTipPlate.Text("", 30f, Fill(new Edges(32f, 6f))).In(Kit.Cream);
             made._prefTxtTip.Align = Align.Middle;
         });
@@ -102,7 +102,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(262f, 384f, 2f));
         panel.Bold(G.lang.rewards, 36f, Top(296f, 420f, 50f)).In(Kit.Mint);
         Rect chests = panel.Row(16f, Top(352f));
-        for (int i = 0; i < MostChests; i++)
+        for (int i = 0; i < MaxChests; i++)
         {
             _prefChestsGos.Add(chests.Icon(Signs + "ChestRare", 112f, Next()).GameObject);
         }
@@ -117,7 +117,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     {
         bool isCursed = _card.GetCursesCount() > 0;
         _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
-        PlaceTip(left: isCursed ? 800f : SideRoom);
+        PlaceTip(left: isCursed ? 800f : SideWidth);
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
@@ -128,10 +128,10 @@ public sealed class CanvasPortalTransition_Preparation : Component
     /// <summary>Places the tip between the buttons, or below them if it doesn't fit.</summary>
     void PlaceTip(float left)
     {
-        const float LeastWidth = 520f;
-        bool isBetween = Get<Rect>()!.Size.X - left - SideRoom >= LeastWidth;
+        const float MinWidth = 520f;
+        bool isBetween = Get<Rect>()!.Size.X - left - SideWidth >= MinWidth;
         _prefTipPlate.OffsetMin = isBetween ? new Vector2(left, 76f) : new Vector2(72f, 8f);
-        _prefTipPlate.OffsetMax = isBetween ? new Vector2(-SideRoom, 192f) : new Vector2(-72f, 64f);
+        _prefTipPlate.OffsetMax = isBetween ? new Vector2(-SideWidth, 192f) : new Vector2(-72f, 64f);
     }
 
     void OnClearCurseClicked()

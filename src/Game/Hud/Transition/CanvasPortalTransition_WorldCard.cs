@@ -64,7 +64,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         }
         _prefTxtDifficulty.Text = $"{RunMap.GetDifficulty(fight.Number)}";
         _prefTxtTitle.Text = fight.Title;
-        ShowCurses();
+        UpdateCurses();
     }
 
     public void CopyFrom(CanvasPortalTransition_WorldCard another) => Prepare(another.Fight!, isDefeated: false, another._curses);
@@ -86,7 +86,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     public void ClearCurse()
     {
         _curses.RemoveAt(_curses.Count - 1);
-        ShowCurses();
+        UpdateCurses();
     }
 
     static Picture? Find(string part) => AddressManager.I.GetSprite(Cards + part);
@@ -94,7 +94,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     /// <summary>Adds a layer of the card art. Each layer is drawn at the full card size.</summary>
     static Image AddPart(Rect card, string part) => card.Art(Cards + part, Fill());
 
-    void ShowCurses()
+    void UpdateCurses()
     {
         _prefCurses.Transform.Children.ToList().ForEach(static child => child.GameObject.Destroy());
         foreach (World.Type curse in _curses)

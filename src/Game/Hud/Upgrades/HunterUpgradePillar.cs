@@ -56,7 +56,7 @@ public sealed class HunterUpgradePillar : OfferCard
 
     protected override void OnClick() => onUpgradeChosen?.Invoke();
 
-    protected override void ShowInk(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
+    protected override void UpdateTextColors(bool isLit) => _prefSelect.Color = isLit ? Kit.Brown : Kit.Cream;
 
     internal static HunterUpgradePillar Build(Rect row)
     {

@@ -16,13 +16,13 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     const int _kCyclesPerPrice = 4;
 
     /// <summary>Seconds during which input is ignored, to prevent accidental picks.</summary>
-    const float _kClickPause = 0.4f;
+    const float _kInputDelay = 0.4f;
 
     bool _isAbilityUpgrade;
     Action? _onChosen;
 
     /// <summary>An offer postponed until the next hero spawns: true for an ability, false for a boost, null for none.</summary>
-    bool? _waitingOffer;
+    bool? _pendingOffer;
 
     public static OverlayHunterUpgrade? I => GetInstance<OverlayHunterUpgrade>();
 
@@ -45,7 +45,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         OverlayLevel.I?.Hide();
         AnimateCanvasGroup(isShow: true);
         SetRaycastActive(false);
-        this.Delay(_kClickPause, () => SetRaycastActive(GetCanvas().Enabled), isFixed: false, NONE);
+        this.Delay(_kInputDelay, () => SetRaycastActive(GetCanvas().Enabled), isFixed: false, NONE);
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
         UserInterface.Current.Focus.Set(_prefPillars[_kPillars / 2]);
         RefreshPillars();
@@ -60,7 +60,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         SFX.Play("offer_turn");
         if (LevelController.I?.IsTutorial == true)
         {
-            OfferLesson();
+            OfferTutorialAbility();
         }
         else if (_isAbilityUpgrade)
         {
@@ -111,7 +111,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
             }
             else
             {
-                _waitingOffer = isAbility;
+                _pendingOffer = isAbility;
             }
         });
     }
@@ -120,12 +120,12 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     {
         if (GetCanvas().Enabled)
         {
-            _waitingOffer = _isAbilityUpgrade;
+            _pendingOffer = _isAbilityUpgrade;
         }
         Close();
-        if (hero != null && _waitingOffer is { } isAbility)
+        if (hero != null && _pendingOffer is { } isAbility)
         {
-            _waitingOffer = null;
+            _pendingOffer = null;
             Announce(isAbility);
         }
     }
@@ -149,7 +149,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     }
 
     /// <summary>Offers only the ability that the tutorial teaches next.</summary>
-    void OfferLesson()
+    void OfferTutorialAbility()
     {
         LibAbility.Type type = Squad.abilities.Count > 0 ? LibAbility.Type.DASH : LibAbility.Type.WHIRLWIND;
         Offer(_prefPillars[0], LibAbility.I.GetData(type)!);
@@ -222,14 +222,14 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         Hide();
         Squad.AddAbility(ability);
         Squad.LevelUp();
-        LevelController.I?.UpdateHunterLevel(isNews: false);
+        LevelController.I?.UpdateHunterLevel(playSound: false);
     }
 
     void OnUpgradeChosen(LevelSquad.BoostInfo info, int epicBonusCount)
     {
         Hide();
         Squad.AddUpgrade(info.id, ignoreExperience: false);
-        LevelController.I?.UpdateHunterLevel(isNews: false);
+        LevelController.I?.UpdateHunterLevel(playSound: false);
         if (epicBonusCount > 0)
         {
             LevelController.I?.AddHunterEpicExp(epicBonusCount);

@@ -4,7 +4,7 @@ namespace Brimquaver.Level;
 public partial class LevelCamera
 {
     /// <summary>The limit for stacked zooms.</summary>
-    const float _kNearest = -2.5f;
+    const float _kMaxZoomIn = -2.5f;
 
     /// <summary>The zoom weakens near the level's edges, and is zero within this distance of them.</summary>
     static readonly Vector2 _kEdge = new(3f, 6f);
@@ -26,7 +26,7 @@ public partial class LevelCamera
         {
             return;
         }
-        PlaySwiftZoom(isAbsoluteChange ? -power : MathF.Max(_swiftZoom - power, _kNearest), timeZoom, UMath.Easing.OUT_CUBIC);
+        PlaySwiftZoom(isAbsoluteChange ? -power : MathF.Max(_swiftZoom - power, _kMaxZoomIn), timeZoom, UMath.Easing.OUT_CUBIC);
         float time = timeZoom + timeRemain;
         if (_taskRelaxSwiftZoom is { isValid: true } relaxing)
         {
@@ -59,20 +59,20 @@ public partial class LevelCamera
     public void TransitionZoom(float time, Vector2 pos)
     {
         _isCinematicMode = true;
-        AnimXPosition dive = new(time, Transform, Transform.Position, pos, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
+        AnimXPosition zoomIn = new(time, Transform, Transform.Position, pos, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
         Float share = _compCameraZoom.Add(new Float(1f), ValueComp.OpType.MULT, shouldUpdate: false);
-        dive.onAnimUpdate = anim =>
+        zoomIn.onAnimUpdate = anim =>
         {
             share.v = (1f - anim.Progress) * (1f + anim.Progress);
             _compCameraZoom.Update();
         };
-        dive.onCompleted = () =>
+        zoomIn.onCompleted = () =>
         {
             _isCinematicMode = false;
             cameraObj.LayerMask = (uint)G.uiLayer.flag;
             _compCameraZoom.Remove(share, shouldUpdate: true);
         };
-        dive.Play();
+        zoomIn.Play();
     }
 
     void PlaySwiftZoom(float to, float time, UMath.Easing easing)
@@ -85,7 +85,7 @@ public partial class LevelCamera
     }
 
     /// <summary>Applies the swift zoom and returns how far it pulls the camera toward the target this frame.</summary>
-    Vector2 ZoomInWay()
+    Vector2 ApplySwiftZoom()
     {
         if (_swiftZoom >= 0f && _cameraSwiftZoomIn.v >= 0f)
         {

@@ -67,9 +67,9 @@ public partial class LevelCamera : GameCamera
         if (target.Exists())
         {
             _lastTargetPos = target.Transform.Position;
-            _lastPos += FollowWay(_lastTargetPos - _lastPos, TimeX.dtHero);
+            _lastPos += GetFollowStep(_lastTargetPos - _lastPos, TimeX.dtHero);
         }
-        _lastPos += ZoomInWay();
+        _lastPos += ApplySwiftZoom();
         PushUp(TimeX.dtHero);
         if (!_isCinematicMode)
         {
@@ -84,15 +84,15 @@ public partial class LevelCamera : GameCamera
         targetSoftBounds = new Vector2(MathF.Max(aspectRatio, 1f), 0.9f);
     }
 
-    Vector2 FollowWay(Vector2 distance, float delta)
+    Vector2 GetFollowStep(Vector2 distance, float delta)
     {
         float share = delta * targetFollowSpeed;
         return new Vector2(
-            FollowWay(distance.X, targetSoftBounds.X, targetHardBounds.X, share),
-            FollowWay(distance.Y, targetSoftBounds.Y, targetHardBounds.Y, share));
+            GetFollowStep(distance.X, targetSoftBounds.X, targetHardBounds.X, share),
+            GetFollowStep(distance.Y, targetSoftBounds.Y, targetHardBounds.Y, share));
     }
 
-    static float FollowWay(float distance, float soft, float hard, float share)
+    static float GetFollowStep(float distance, float soft, float hard, float share)
     {
         float beyondSoft = MathF.Max(MathF.Abs(distance) - soft, 0f);
         float beyondHard = MathF.Max(MathF.Abs(distance) - hard, 0f);

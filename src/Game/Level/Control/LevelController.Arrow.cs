@@ -9,10 +9,10 @@ public partial class LevelController
     const float _kRefreshPeriod = 2f;
 
     /// <summary>The arrow switches to another enemy only if its squared distance is smaller by this much.</summary>
-    const float _kNearer = 10f;
+    const float _kRetargetMargin = 10f;
 
     /// <summary>The arrow grows more slowly for enemies than for the exit.</summary>
-    const float _kGrowthToEnemies = 0.5f;
+    const float _kEnemyArrowGrowth = 0.5f;
 
     DelayedTask? _taskRefreshNavigationArrow;
 
@@ -34,23 +34,23 @@ public partial class LevelController
     {
         StopNavigateArrow();
         InputMain.I?.navigateArrowTarget = null;
-        WaitForArrow(_kRefreshPeriod);
+        ScheduleArrowRefresh(_kRefreshPeriod);
     }
 
-    void WaitForArrow(float delay)
+    void ScheduleArrowRefresh(float delay)
     {
         _taskRefreshNavigationArrow = this.Delay(delay, RefreshNavigationArrow, isFixed: true, NONE);
     }
 
     void RefreshNavigationArrow()
     {
-        WaitForArrow(_kRefreshPeriod);
-        if (hero is not { } seeker || InputMain.I is not { } input)
+        ScheduleArrowRefresh(_kRefreshPeriod);
+        if (hero is not { } player || InputMain.I is not { } input)
         {
             return;
         }
-        Vector2 from = seeker.Transform.Position;
-        float best = input.navigateArrowTarget is { } current && current.Exists() ? from.SqrDistTo(current.Position) - _kNearer : float.MaxValue;
+        Vector2 from = player.Transform.Position;
+        float best = input.navigateArrowTarget is { } current && current.Exists() ? from.SqrDistTo(current.Position) - _kRetargetMargin : float.MaxValue;
         Transform? next = null;
         foreach (NPC npc in _aliveNPC)
         {
@@ -68,7 +68,7 @@ public partial class LevelController
         }
         if (next != null)
         {
-            PointTo(next, _kGrowthToEnemies);
+            PointTo(next, _kEnemyArrowGrowth);
         }
     }
 

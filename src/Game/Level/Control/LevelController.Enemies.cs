@@ -49,9 +49,9 @@ public partial class LevelController
         oracleVisions[vision] = oracleVisions.GetValueOrDefault(vision) + 1;
         if (_aliveNPC.Count == 0 && G.levelMeta?.Mode == LevelMeta.ModeType.SURVIVAL)
         {
-            HurryNextEnemies();
+            SpeedUpPendingSpawns();
         }
-        AskForExit();
+        RequestExitCheck();
     }
 
     /// <summary>Counts an enemy that an action has shown, or stops counting a hidden one.</summary>
@@ -63,7 +63,7 @@ public partial class LevelController
         }
         else if (_aliveNPC.Remove(npc) && hero != null)
         {
-            AskForExit();
+            RequestExitCheck();
         }
     }
 
@@ -82,7 +82,7 @@ public partial class LevelController
     }
 
     /// <summary>Advances all pending spawns so that the next one happens now, to avoid waiting in an empty level.</summary>
-    void HurryNextEnemies()
+    void SpeedUpPendingSpawns()
     {
         if (_npcPortals.Exists(static portal => portal.IsSpawning()))
         {

@@ -133,13 +133,13 @@ public partial class LevelController
     }
 
     /// <summary>Opens the exit if no enemy is left or pending. Checks a step later, because a death may start another phase.</summary>
-    internal void AskForExit() => this.Delay(0f, TryOpenExit, isFixed: true, NONE);
+    internal void RequestExitCheck() => this.Delay(0f, TryOpenExit, isFixed: true, NONE);
 
     /// <summary>Opens the exit if no enemy is alive or pending. Modes with their own exit rules override this.</summary>
     protected virtual void TryOpenExit()
     {
-        bool isAnybodyToCome = _npcPortals.Exists(static portal => portal.IsSpawning() || portal.TimeLeftBeforeSpawn() >= 0f);
-        if (_aliveNPC.Count == 0 && !isAnybodyToCome && _exitPortal is { GameObject.IsActive: true })
+        bool hasPendingSpawns = _npcPortals.Exists(static portal => portal.IsSpawning() || portal.TimeLeftBeforeSpawn() >= 0f);
+        if (_aliveNPC.Count == 0 && !hasPendingSpawns && _exitPortal is { GameObject.IsActive: true })
         {
             AnimatePortalOpening();
             LockNavigateArrowToExit();

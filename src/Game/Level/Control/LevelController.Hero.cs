@@ -9,7 +9,7 @@ public partial class LevelController
     const float _kDeathPause = 0.5f;
 
     /// <summary>Seconds that the camera pans to the hero's spawn point.</summary>
-    const float _kCameraWay = 2f;
+    const float _kCameraPanTime = 2f;
 
     /// <summary>Distance from the spawn point at which the pan starts.</summary>
     const float _kCameraDistance = 6f;
@@ -49,7 +49,7 @@ public partial class LevelController
             return;
         }
         Vector2 goal = portal.Transform.Position;
-        LevelCamera.I?.Animate(goal + URandom.OnCircle(_kCameraDistance), goal, _kCameraWay);
+        LevelCamera.I?.Animate(goal + URandom.OnCircle(_kCameraDistance), goal, _kCameraPanTime);
         portal.CreateHero(pos =>
         {
             if (IsHeroGone)
@@ -62,7 +62,7 @@ public partial class LevelController
             {
                 lo.StartLogic();
             }
-            AskForExit();
+            RequestExitCheck();
         });
     }
 
@@ -98,7 +98,7 @@ public partial class LevelController
         LevelSquad.I.SetCurrentHero(data);
         GameObject made = Template.Find(AddressLib.Level.levelEnterPortal)!.Make(position: _heroDeathPos);
         made.Get<LevelPortal>()!.CreateHero(pos => SpawnHero(LevelSquad.I.heroData, pos));
-        LevelCamera.I?.Animate(_heroDeathPos, _kCameraWay);
+        LevelCamera.I?.Animate(_heroDeathPos, _kCameraPanTime);
     }
 
     /// <summary>Hides the HUD and detaches the input and the camera from the hero.</summary>

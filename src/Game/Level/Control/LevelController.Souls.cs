@@ -17,12 +17,12 @@ public partial class LevelController
     /// <summary>Returns a pooled or new sphere. The caller starts its appear animation.</summary>
     public virtual SoulSphere MakeSoulSphere(SoulSphere.SphereType sphereType, Vector2 pos)
     {
-        if (_soulSpheres.GetValueOrDefault(sphereType)?.TryDequeue(out SoulSphere? rested) == true)
+        if (_soulSpheres.GetValueOrDefault(sphereType)?.TryDequeue(out SoulSphere? pooled) == true)
         {
-            rested.Transform.Position = pos;
-            rested.Reset();
-            rested.GameObject.SetActive(true);
-            return rested;
+            pooled.Transform.Position = pos;
+            pooled.Reset();
+            pooled.GameObject.SetActive(true);
+            return pooled;
         }
         return Template.Find(SoulSphere.GetPath(sphereType))!.Make(position: pos).Get<SoulSphere>()!;
     }
@@ -32,7 +32,7 @@ public partial class LevelController
     {
         (SoulSphere.SphereType type, int power) = soulSphere.GetSpherePower();
         (int experience, int required) = LevelSquad.I.AddHunterExperience(power);
-        UpdateHunterLevel(isNews: true);
+        UpdateHunterLevel(playSound: true);
         if (experience >= required && _lastHunterLevel == LevelSquad.I.hunterLevel)
         {
             _lastHunterLevel++;
@@ -50,14 +50,14 @@ public partial class LevelController
     {
         LevelSquad.I.AddEpicHunterExperience(exp);
         onHunterEpicExp?.Invoke();
-        UpdateHunterLevel(isNews: true);
+        UpdateHunterLevel(playSound: true);
     }
 
     /// <summary>Levels up without an upgrade and adds extra time instead.</summary>
     public void OnHunterUpgradeSkipped()
     {
         LevelSquad.I.LevelUp();
-        UpdateHunterLevel(isNews: false);
+        UpdateHunterLevel(playSound: false);
         AddExtraTime(kSkipUpgradeExtraTime);
     }
 
@@ -66,7 +66,7 @@ public partial class LevelController
     {
     }
 
-    public void UpdateHunterLevel(bool isNews) => onHunterLevelChanged?.Invoke(isNews);
+    public void UpdateHunterLevel(bool playSound) => onHunterLevelChanged?.Invoke(playSound);
 
     /// <summary>Updates the earned currency, which depends on the level's progress and not on the number of spheres.</summary>
     void CountCurrency(SoulSphere.SphereType type)

@@ -60,7 +60,7 @@ public partial class LevelController
                     break;
             }
         }
-        UpdateHunterLevel(isNews: false);
+        UpdateHunterLevel(playSound: false);
         if (G.levelContext.type == G.LevelContext.Type.HUNTING && onHuntPreparing != null)
         {
             onHuntPreparing(AnimateHeroEntrySpawn);

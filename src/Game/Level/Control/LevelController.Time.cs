@@ -16,7 +16,7 @@ public partial class LevelController
     public virtual bool IsPaused => TimeX.GetScale(TimeX.TimeLayer.HERO) <= 0f;
 
     /// <summary>The hero's position, also used for positional sound. Null if no hero is alive.</summary>
-    public virtual Vector2? HeroPosition => hero is { } listening && listening.Exists() ? listening.Transform.Position : null;
+    public virtual Vector2? HeroPosition => hero is { } current && current.Exists() ? current.Transform.Position : null;
 
     readonly Dictionary<EffectRenderer, TimeX.TimeLayer> _particleBinds = [];
     readonly Dictionary<Animator, TimeX.TimeLayer> _animatorBinds = [];
@@ -69,7 +69,7 @@ public partial class LevelController
         animator.Speed = 1f;
     }
 
-    void KeepPace()
+    void UpdateBoundSpeeds()
     {
         foreach ((Animator animator, TimeX.TimeLayer layer) in _animatorBinds)
         {

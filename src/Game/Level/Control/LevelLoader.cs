@@ -24,8 +24,8 @@ public sealed class LevelLoader : Component
         }
     }
 
-    /// <param name="handOver">Receives the objects of the file and the world's floors.</param>
-    static void Load(Action<List<LevelObject>, List<LevelObject>> handOver, Action loadMenu)
+    /// <param name="onLoaded">Receives the objects of the file and the world's floors.</param>
+    static void Load(Action<List<LevelObject>, List<LevelObject>> onLoaded, Action loadMenu)
     {
         if (!G.isGameLoaded)
         {
@@ -40,7 +40,7 @@ public sealed class LevelLoader : Component
         LevelCamera.I!.SetVisual(G.levelMeta!.Visual);
         try
         {
-            handOver([.. MakeFileObjects(G.levelMeta!)], MakeFloors(G.levelMeta!.Visual));
+            onLoaded([.. MakeFileObjects(G.levelMeta!)], MakeFloors(G.levelMeta!.Visual));
         }
         catch (Exception exception)
         {
@@ -111,9 +111,9 @@ public sealed class LevelLoader : Component
             else if (address != "")
             {
                 // A missing sprite draws as a checkerboard and logs its address.
-                GameObject standIn = new($"{type}");
-                standIn.Transform.Position = UVector.FromRaw(record["pos"]?.Text).V2();
-                SpriteRenderer mark = standIn.Add<SpriteRenderer>();
+                GameObject placeholder = new($"{type}");
+                placeholder.Transform.Position = UVector.FromRaw(record["pos"]?.Text).V2();
+                SpriteRenderer mark = placeholder.Add<SpriteRenderer>();
                 mark.Sprite = address;
                 GValues.sLayerObjectsFg.AssignTo(mark, 1);
             }

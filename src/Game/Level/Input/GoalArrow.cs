@@ -5,7 +5,7 @@ namespace Brimquaver.Level;
 /// <summary>The on-screen arrow that points from the hero to the next goal. It grows with the distance.</summary>
 public sealed class GoalArrow : Component
 {
-    const float _kBeforeTarget = 2.2f;
+    const float _kTargetGap = 2.2f;
     const float _kGrowth = 0.000005f;
     const float _kMargin = 72f;
 
@@ -38,8 +38,8 @@ public sealed class GoalArrow : Component
         Canvas canvas = _prefArrow.Canvas!;
         Vector2 eyes = hero.Transform.Position + Vector2.UnitY;
         Vector2 goal = target!.Position;
-        Vector2 way = eyes - goal;
-        Vector2 before = goal + way * MathF.Min(_kBeforeTarget / MathF.Max(way.Length(), 0.001f), 1f);
+        Vector2 offset = eyes - goal;
+        Vector2 before = goal + offset * MathF.Min(_kTargetGap / MathF.Max(offset.Length(), 0.001f), 1f);
         Vector2 from = canvas.WorldToCanvasPulled(eyes);
         Vector2 to = canvas.WorldToCanvasPulledTo(before, eyes);
         Rect area = Get<Rect>()!;

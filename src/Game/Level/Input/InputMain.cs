@@ -8,13 +8,13 @@ public sealed partial class InputMain : Component
     const float _kDropThreshold = -0.6f;
 
     /// <summary>The most charges that a spell can have.</summary>
-    const int MostCharges = 5;
+    const int MaxCharges = 5;
 
     /// <summary>Seconds for which a jump pressed in the air is buffered.</summary>
-    const float JumpPatience = 0.1f;
+    const float JumpBufferTime = 0.1f;
 
     /// <summary>Seconds until a buffered jump is reported as refused, or null if none is buffered.</summary>
-    float? _patienceLeft;
+    float? _jumpBufferLeft;
 
     /// <summary>The scene's instance, or null outside levels.</summary>
     [field: ThreadStatic]
@@ -116,17 +116,17 @@ public sealed partial class InputMain : Component
     {
         if ((physics.CanJump() || !_prefJumpBtn.spell!.HasCD()) && key.TakePress())
         {
-            _patienceLeft = null;
+            _jumpBufferLeft = null;
             _prefJumpBtn.ExecuteSpell(Vector2.UnitY);
         }
         else if (key.WasPressed)
         {
-            _patienceLeft = JumpPatience;
+            _jumpBufferLeft = JumpBufferTime;
         }
-        else if (_patienceLeft is { } left)
+        else if (_jumpBufferLeft is { } left)
         {
-            _patienceLeft = left > 0f ? left - FrameTime.FixedDelta : null;
-            if (_patienceLeft == null)
+            _jumpBufferLeft = left > 0f ? left - FrameTime.FixedDelta : null;
+            if (_jumpBufferLeft == null)
             {
                 _prefJumpBtn.ShowRefusal(_prefJumpBtn.spell!);
             }

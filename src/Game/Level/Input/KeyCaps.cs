@@ -7,7 +7,7 @@ static class KeyCaps
 {
     const float _kHeight = 42f;
 
-    static readonly Color _kInk = Color.Parse("#3a2430");
+    static readonly Color _kTextColor = Color.Parse("#3a2430");
 
     /// <summary>The label of the action's first key, translated and in upper case.</summary>
     public static string KeyName(this InputAction action) => NameOf(action.Bindings[0].Key, action.KeyLabel);
@@ -46,7 +46,7 @@ static class KeyCaps
     static Rect AddCap(Rect parent, string name, Spot spot)
     {
         Rect cap = parent.Plate("key", spot with { Size = new Vector2(0f, _kHeight) }, 0.5f).InRow(0f, new Edges(16f, 0f, 16f, 4f), Align.Middle);
-        cap.Bold(name, 27f, Next()).In(_kInk);
+        cap.Bold(name, 27f, Next()).In(_kTextColor);
         return cap;
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class NPCPortal
     {
         if (_taskSpawnSchedule is { isValid: true })
         {
-            LevelController.I?.AskForExit();
+            LevelController.I?.RequestExitCheck();
         }
         _taskSpawnSchedule?.isValid = false;
         _taskSpawnSchedule = null;
@@ -97,7 +97,7 @@ public sealed partial class NPCPortal
             {
                 NPC npc = Make(npcType, pos);
                 made.Add(npc);
-                portal?.Follow(npc);
+                portal?.Track(npc);
                 npc.hasSoul.v = hasSoul;
                 npc.SetArmorLevel(level);
                 if (isCounted)
@@ -137,16 +137,16 @@ public sealed partial class NPCPortal
         }
         NPCInSequence info = sequence.npcInfos[group];
         float delay = member > 0 ? Math.Max(info.period.v, 0) : sequence.GetGap(group);
-        _taskSpawnSchedule = this.Delay(delay, Send, isFixed: true, ENEMIES);
+        _taskSpawnSchedule = this.Delay(delay, SpawnNext, isFixed: true, ENEMIES);
 
-        void Send()
+        void SpawnNext()
         {
             Spawn(info.NpcType, info.Level, sequence, callback: null, scale: 1f);
             ScheduleSequenceSpawn(sequence, group, member + 1);
         }
     }
 
-    void Follow(NPC npc)
+    void Track(NPC npc)
     {
         if (npc.Profile.IsRoot)
         {

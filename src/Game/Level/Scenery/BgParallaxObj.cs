@@ -22,10 +22,10 @@ readonly record struct BgParallaxObj(int Seed)
     /// <summary>Places a copy that does not touch its neighbours.</summary>
     public Matrix3x2 PlaceFloating(int column, int row)
     {
-        float scale = 1f + _kMaxScaleChange * Draw(column, row, 0);
+        float scale = 1f + _kMaxScaleChange * Noise(column, row, 0);
         Matrix3x2 place = Matrix3x2.CreateScale(IsMirrored(column, row) ? -scale : scale, scale, _kCenter)
-            * Matrix3x2.CreateRotation(float.DegreesToRadians(_kMaxTiltDegrees * Draw(column, row, 1)), _kCenter);
-        place.Translation += new Vector2(Draw(column, row, 2), Draw(column, row, 3) / 2f) * _kMaxShift;
+            * Matrix3x2.CreateRotation(float.DegreesToRadians(_kMaxTiltDegrees * Noise(column, row, 1)), _kCenter);
+        place.Translation += new Vector2(Noise(column, row, 2), Noise(column, row, 3) / 2f) * _kMaxShift;
         return place;
     }
 
@@ -39,12 +39,12 @@ readonly record struct BgParallaxObj(int Seed)
         return new Matrix3x2(across.X, across.Y, 0f, 1f, from.X, from.Y);
     }
 
-    Vector2 SeamShift(int column) => new(_kMaxShift * Draw(column, 0, 0), _kMaxSink * MathF.Abs(Draw(column, 0, 1)));
+    Vector2 SeamShift(int column) => new(_kMaxShift * Noise(column, 0, 0), _kMaxSink * MathF.Abs(Noise(column, 0, 1)));
 
-    bool IsMirrored(int column, int row) => Draw(column, row, 4) > 0f;
+    bool IsMirrored(int column, int row) => Noise(column, row, 4) > 0f;
 
     /// <summary>Returns a number from -1 to 1 that is always the same for the same arguments.</summary>
-    float Draw(int column, int row, int index)
+    float Noise(int column, int row, int index)
     {
         if (Seed == 0)
         {

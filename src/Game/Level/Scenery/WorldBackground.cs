@@ -42,7 +42,7 @@ public sealed class WorldBackground : MonoSingleton
     }
 
     /// <summary>Shifts the background to the right, in art pixels.</summary>
-    public void Shift(float way) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = way;
+    public void Shift(float offset) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = offset;
 
     /// <summary>Varies the scale, mirroring, tilt and offset of the repeated scenery, so that no two levels look the same.</summary>
     public void Vary(int seed) => _prefBack.Seed = _prefSparse.Seed = seed;

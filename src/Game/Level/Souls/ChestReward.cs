@@ -6,10 +6,10 @@ namespace Brimquaver.Level;
 public sealed class ChestReward : Component
 {
     const float _kShowDelay = 0.5f;
-    const float _kRemains = 2.5f;
+    const float _kOpenLifetime = 2.5f;
 
     /// <summary>The scale of an enlarged chest.</summary>
-    const float _kEnlarged = 1.3f;
+    const float _kEnlargedScale = 1.3f;
 
     /// <summary>Horizontal spacing of the rewards shown above the chest.</summary>
     const float _kRewardWidth = 3.25f;
@@ -33,7 +33,7 @@ public sealed class ChestReward : Component
     {
         if (isEnlarged)
         {
-            Transform.LocalScale *= _kEnlarged;
+            Transform.LocalScale *= _kEnlargedScale;
         }
         _rewards = rewards;
         _isEnlarged = isEnlarged;
@@ -58,7 +58,7 @@ public sealed class ChestReward : Component
         _prefIdle.PlayAppend(AnimType.OPENED, 0f, loop: true, 0);
         _prefVFXCollected.Play();
         this.Delay(_kShowDelay, ShowRewards, isFixed: false, ENVIRONMENT);
-        this.DelayDestroy(_kRemains, ENVIRONMENT);
+        this.DelayDestroy(_kOpenLifetime, ENVIRONMENT);
         _onCollected?.Invoke(this);
     }
 

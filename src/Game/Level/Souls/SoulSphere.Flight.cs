@@ -10,9 +10,9 @@ public partial class SoulSphere
     const float _kAcceleration = 11f;
 
     /// <summary>The initial turn rate, in degrees per second.</summary>
-    const float _kFirstTurning = 600f;
-    const float _kMoreTurning = 300f;
-    const float _kMostTurning = 1500f;
+    const float _kInitialTurnRate = 600f;
+    const float _kTurnAcceleration = 300f;
+    const float _kMaxTurnRate = 1500f;
 
     /// <summary>The fraction by which the sphere shrinks at full speed.</summary>
     const float _kShrinking = 0.3f;
@@ -42,7 +42,7 @@ public partial class SoulSphere
         _animBirth?.Stop(AnimX.StopType.STOP);
         SetReady();
         _collectTarget = hero;
-        _angularSpeed = _kFirstTurning;
+        _angularSpeed = _kInitialTurnRate;
         _collectSpeed = 0f;
         _chaseAngle = hero.Transform.Position.AngleTo(Transform.Position);
         _prefTrail.IsEmitting = true;
@@ -65,7 +65,7 @@ public partial class SoulSphere
         float turn = MathF.IEEERemainder(Transform.Position.AngleTo(goal) - _chaseAngle, 360f);
         // At full speed the turning circle is wider than the catch distance, so aim directly to avoid an endless orbit.
         _chaseAngle += _collectSpeed >= _kMaxSpeed ? turn : turn.Clamped(-_angularSpeed * delta, _angularSpeed * delta);
-        _angularSpeed = MathF.Min(_angularSpeed + _kMoreTurning * delta, _kMostTurning);
+        _angularSpeed = MathF.Min(_angularSpeed + _kTurnAcceleration * delta, _kMaxTurnRate);
         _collectSpeed = MathF.Min(MathF.Max(_collectSpeed, _kMinSpeed) + _kAcceleration * delta, _kMaxSpeed);
         SetSize(1f - _kShrinking * (_collectSpeed - _kMinSpeed) / (_kMaxSpeed - _kMinSpeed));
         _idleFloatProgress = MathF.Max(_idleFloatProgress - 2f * delta, 0f);

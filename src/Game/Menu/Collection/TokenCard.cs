@@ -84,7 +84,7 @@ public sealed class TokenCard : OfferCard
         ShowFigure(data, isLocked);
     }
 
-    protected override void ShowInk(bool isLit) => _prefUpgradeText.Color = isLit ? Kit.Brown : Kit.Cream;
+    protected override void UpdateTextColors(bool isLit) => _prefUpgradeText.Color = isLit ? Kit.Brown : Kit.Cream;
 
     void ShowFigure(LibToken.Data data, bool isLocked)
     {

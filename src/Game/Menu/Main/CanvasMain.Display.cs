@@ -6,7 +6,7 @@ namespace Brimquaver.Menu;
 public sealed partial class CanvasMain
 {
     /// <summary>Color of an unaffordable price. The usual red is unreadable on the orange button.</summary>
-    static readonly Color _kTooMuch = Color.Parse("#b3101c");
+    static readonly Color _kUnaffordable = Color.Parse("#b3101c");
 
     /// <summary>A light grey, because a darker one merges with the text's outline.</summary>
     static readonly Color _kUsedUp = Color.Parse("#d3dde0");
@@ -67,7 +67,7 @@ public sealed partial class CanvasMain
     {
         int price = LibAdventure.I.GetSoulSeekersRequired();
         _prefPlayBtnVesselsCount.Text = $"x{price}";
-        _prefPlayBtnVesselsCount.Color = LibCurrency.I.SoulSeekers < price ? _kTooMuch : Kit.Brown;
+        _prefPlayBtnVesselsCount.Color = LibCurrency.I.SoulSeekers < price ? _kUnaffordable : Kit.Brown;
     }
 
     /// <summary>Shows today's remaining rare chests, or the time until they refill.</summary>

@@ -53,7 +53,7 @@ public partial class BossLevelController
         Vector2 center = GetGroundPos().Center;
         bool isRare = IsHunting || (IsAdventure && _isGuardian && Adventure.I.IsRareChestAvailable());
         bool isEnlarged = !IsAdventure || _isGoldenBosses || _isGuardian;
-        List<List<LibCurrency.Counter>> rewards = DealRewards(isEnlarged);
+        List<List<LibCurrency.Counter>> rewards = DistributeRewards(isEnlarged);
         float spread = _rewardChestsLeft - 1;
         _rewardChestsLeft = Math.Min(_rewardChestsLeft, rewards.Count);
         if (_rewardChestsLeft == 0)
@@ -81,7 +81,7 @@ public partial class BossLevelController
     }
 
     /// <summary>Returns the list of rewards for each chest.</summary>
-    List<List<LibCurrency.Counter>> DealRewards(bool isEnlarged)
+    List<List<LibCurrency.Counter>> DistributeRewards(bool isEnlarged)
     {
         if (IsHunting)
         {

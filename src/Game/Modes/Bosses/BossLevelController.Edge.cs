@@ -12,7 +12,7 @@ public partial class BossLevelController
         place.X = HeroPosition?.X ?? place.X;
         ChoiceAreaBossSummon area = Template.Find(AddressLib.Level.choiceAreaSummon)!.Make(position: place).Get<ChoiceAreaBossSummon>()!;
         area.Prepare(bossInfo: null, SummonOracleTroops, _kFinalExtraTime, isPortalGolden: true);
-        area.AddLikeness(LevelObjectType.GUARDIAN_BOSS_ORACLE, Vector2.Zero);
+        area.AddPreview(LevelObjectType.GUARDIAN_BOSS_ORACLE, Vector2.Zero);
     }
 
     void SummonOracleTroops(ChoiceAreaBossSummon area)

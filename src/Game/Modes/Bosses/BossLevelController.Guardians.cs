@@ -8,10 +8,10 @@ public partial class BossLevelController
     const int _kHuntedGuardianDifficulty = 2;
 
     /// <summary>Seconds that the camera pans to the guardian, and again back.</summary>
-    const float _kGlanceTime = 1f;
+    const float _kCameraPanTime = 1f;
 
     /// <summary>Seconds that the camera stays on the guardian.</summary>
-    const float _kStareTime = 1.3f;
+    const float _kCameraHoldTime = 1.3f;
 
     /// <summary>Seconds from Fear's entrance until the camera shakes.</summary>
     const float _kFearEntranceTime = 1.25f;
@@ -59,25 +59,25 @@ public partial class BossLevelController
             OfferLastFight();
             return;
         }
-        HoldHero(isHeld: true);
+        FreezeHero(isFrozen: true);
         if (CurrentWorld == World.Type.FIRE_LAIR)
         {
-            this.Delay(_kGlanceTime, BringHatred, isFixed: false, ENEMY_MAGIC);
+            this.Delay(_kCameraPanTime, SpawnHatred, isFixed: false, ENEMY_MAGIC);
         }
         else
         {
-            BringFear();
+            SpawnFear();
         }
-        LevelCamera.I?.Animate(_guardianBirthPos, _kGlanceTime);
+        LevelCamera.I?.Animate(_guardianBirthPos, _kCameraPanTime);
     }
 
-    void BringHatred()
+    void SpawnHatred()
     {
         MakeGuardian<GuardianBossHatred>(LevelObjectType.GUARDIAN_BOSS_HATRED, _guardianBirthPos);
         AnimateAppearanceShakes();
     }
 
-    void BringFear()
+    void SpawnFear()
     {
         GuardianBossFear fear = MakeGuardian<GuardianBossFear>(LevelObjectType.GUARDIAN_BOSS_FEAR, _guardianBirthPos);
         fear.MoveBehindCamera(isRight: URandom.Is, isBot: true);
@@ -96,24 +96,24 @@ public partial class BossLevelController
     void AnimateAppearanceShakes()
     {
         LevelCamera.I?.Shake(shakesCount: 50, magnitude: 0.1f, duration: 1.5f);
-        this.Delay(_kStareTime, LookBack, isFixed: false, ENEMY_MAGIC);
-        this.Delay(_kStareTime + _kGlanceTime, () => HoldHero(isHeld: false), isFixed: false, ENEMY_MAGIC);
+        this.Delay(_kCameraHoldTime, LookBack, isFixed: false, ENEMY_MAGIC);
+        this.Delay(_kCameraHoldTime + _kCameraPanTime, () => FreezeHero(isFrozen: false), isFixed: false, ENEMY_MAGIC);
 
         void LookBack()
         {
             if (HeroPosition is { } place)
             {
-                LevelCamera.I?.Animate(place, _kGlanceTime);
+                LevelCamera.I?.Animate(place, _kCameraPanTime);
             }
         }
     }
 
     /// <summary>Freezes or releases the hero. A frozen hero has neither input nor camera.</summary>
-    void HoldHero(bool isHeld)
+    void FreezeHero(bool isFrozen)
     {
-        hero?.GPhysics?.isSuspended = isHeld;
-        InputMain.I?.Target = isHeld ? null : hero;
-        LevelCamera.I?.target = isHeld ? null : hero;
+        hero?.GPhysics?.isSuspended = isFrozen;
+        InputMain.I?.Target = isFrozen ? null : hero;
+        LevelCamera.I?.target = isFrozen ? null : hero;
     }
 
     /// <summary>Keeps enemies between the walls, because one knocked off the Fire Lair's platform would be unreachable.</summary>

@@ -21,9 +21,9 @@ public partial class BossLevelController
             _undefeatedBosses++;
             NPCPortal.Spawn(
                 LevelObjectType.BOSS_OBELISK, _kObeliskArmorLevel, place, portal: null, sequence: null,
-                index < golden ? Bless : null, hasSoul: true, _kObeliskPortalScale);
+                index < golden ? MakeGolden : null, hasSoul: true, _kObeliskPortalScale);
         }
 
-        static void Bless(List<NPC>? came) => came?.ForEach(static obelisk => obelisk.SetGoldenBlessing(_kObeliskThiefPeriod));
+        static void MakeGolden(List<NPC>? spawned) => spawned?.ForEach(static obelisk => obelisk.SetGoldenBlessing(_kObeliskThiefPeriod));
     }
 }

@@ -11,7 +11,7 @@ public partial class BossLevelController
     const float _kEntryClearance = 2.2f;
 
     /// <summary>Positions of the summon areas, as fractions of the distance from the center to each end of the ground.</summary>
-    static readonly float[] _kSummonPlaces = [0.2f, 0.8f];
+    static readonly float[] _kSummonOffsets = [0.2f, 0.8f];
 
     readonly List<SummonPosition> _summonPositions = [];
     Queue<BossInfo> _bossesQueue = [];
@@ -58,7 +58,7 @@ public partial class BossLevelController
     {
         (Vector2 left, Vector2 center, Vector2 right) = GetGroundPos();
         _summonPositions.Clear();
-        foreach (float share in _kSummonPlaces)
+        foreach (float share in _kSummonOffsets)
         {
             _summonPositions.Add(new SummonPosition(center with { X = center.X - MathF.Max(share * (center.X - left.X), _kEntryClearance) }));
             _summonPositions.Add(new SummonPosition(center with { X = center.X + MathF.Max(share * (right.X - center.X), _kEntryClearance) }));

@@ -51,7 +51,7 @@ public partial class BossLevelController
         // Reuses the block at the opposite end if possible, and otherwise creates one.
         TileBlock TakeTileBlock(LinkedListNode<TileBlock> farthest, float leftPos)
         {
-            if (_tileBlocks.Count == 1 || !farthest.Value.IsMovable(left - slack, right + slack))
+            if (_tileBlocks.Count == 1 || !farthest.Value.IsTileBlockMovable(left - slack, right + slack))
             {
                 return MakeTileBlock(leftPos);
             }
@@ -76,7 +76,7 @@ public partial class BossLevelController
         public float leftPos = leftPos;
 
         /// <summary>True if the block is outside the needed range and none of its platforms has collapsed.</summary>
-        public bool IsMovable(float neededFrom, float neededTo)
+        public bool IsTileBlockMovable(float neededFrom, float neededTo)
         {
             return (leftPos < neededFrom || leftPos > neededTo) && tiles.TrueForAll(static tile => tile.IsVisible());
         }

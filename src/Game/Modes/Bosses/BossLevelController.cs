@@ -34,17 +34,17 @@ public partial class BossLevelController : LevelController, IBossLevel
     /// <summary>Spawns a boss's minion. Returns false without spawning if the minion limit is reached.</summary>
     public bool SpawnNPC(LevelObjectType type, Vector2 pos, int level)
     {
-        int most = _isGuardian ? _kMaxGuardianMinions : _kMaxMinions;
+        int max = _isGuardian ? _kMaxGuardianMinions : _kMaxMinions;
         if (IsHunting && !IsObeliskHunt)
         {
-            most /= 2;
+            max /= 2;
         }
-        if (_bossesMinions.Count >= most)
+        if (_bossesMinions.Count >= max)
         {
             return false;
         }
         NPCPortal.Spawn(
-            type, level, pos, portal: null, sequence: null, came => _bossesMinions.UnionWith(came ?? []), hasSoul: IsHunting, scale: 1f);
+            type, level, pos, portal: null, sequence: null, spawned => _bossesMinions.UnionWith(spawned ?? []), hasSoul: IsHunting, scale: 1f);
         return true;
     }
 
@@ -114,7 +114,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         _bossesQueue = MakeBossesQueue();
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;
-        TellFirstRun();
+        ShowFirstRunMessages();
     }
 
     protected override void OnHeroCreated(Hero created)
@@ -151,7 +151,7 @@ public partial class BossLevelController : LevelController, IBossLevel
     }
 
     /// <summary>Shows the oracle's first-run messages before the first boss and the last level.</summary>
-    void TellFirstRun()
+    void ShowFirstRunMessages()
     {
         int[] lines = !IsFirstRun() || !Adventure.I.IsBossLevel() ? []
             : Adventure.I.IsLastLevel() ? [2, 3]

@@ -43,7 +43,7 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
         _summonPos = Transform.Position;
         if (bossInfo != null)
         {
-            AddLikeness(bossInfo.type, Vector2.Zero);
+            AddPreview(bossInfo.type, Vector2.Zero);
             bool isFlying = NPC.GetProfile(bossInfo.type).movementType == NPC.NPCProfile.MovementType.FLYING;
             _summonPos.Y += isFlying ? _kFlyingHeight + 2f * URandom.Value() : _kHeight;
         }
@@ -61,17 +61,17 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
 
     /// <summary>Adds a small preview figure of an enemy.</summary>
     /// <param name="place">The position relative to the area's center.</param>
-    public void AddLikeness(LevelObjectType type, Vector2 place)
+    public void AddPreview(LevelObjectType type, Vector2 place)
     {
         // A boss with a base visual type is shown as that type, whose figure is about half as large.
         float scale = NPC.GetProfile(type).baseVisualType == LevelObjectType.UNKNOWN ? 0.42f : 0.85f;
         if (NPC.GetVisualsPath(type) is { } address)
         {
-            SkeletonAnimation likeness = Template.Find(address)!.Make(_prefSkeletonsParent).Get<SkeletonAnimation>()!;
-            likeness.Transform.LocalPosition = place;
-            likeness.Transform.LocalScale = new Vector2(scale);
-            likeness.Tint = UColor.MakeWhite(0.85f);
-            DrawOrder.PutBehindEnemies(likeness);
+            SkeletonAnimation preview = Template.Find(address)!.Make(_prefSkeletonsParent).Get<SkeletonAnimation>()!;
+            preview.Transform.LocalPosition = place;
+            preview.Transform.LocalScale = new Vector2(scale);
+            preview.Tint = UColor.MakeWhite(0.85f);
+            DrawOrder.PutBehindEnemies(preview);
         }
     }
 
@@ -92,8 +92,8 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     /// <summary>Spawns a boss at full armor, with its abilities and champion status.</summary>
     public static void Summon(BossLevelController.BossInfo boss, Vector2 pos)
     {
-        Action<List<NPC>?> bless = came => Bless(came, boss);
-        NPCPortal.Spawn(boss.type, _kArmorLevel, pos, portal: null, sequence: null, bless, hasSoul: true, _kPortalScale);
+        Action<List<NPC>?> onSpawned = spawned => ApplyBossInfo(spawned, boss);
+        NPCPortal.Spawn(boss.type, _kArmorLevel, pos, portal: null, sequence: null, onSpawned, hasSoul: true, _kPortalScale);
     }
 
     protected override void OnAppearAnimCompleted()
@@ -123,9 +123,9 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
 
     void ShowExtraTime() => _prefTxtExtraTime.Text = $"+{GetExtraTime()}";
 
-    static void Bless(List<NPC>? came, BossLevelController.BossInfo boss)
+    static void ApplyBossInfo(List<NPC>? spawned, BossLevelController.BossInfo boss)
     {
-        foreach (NPC npc in came ?? [])
+        foreach (NPC npc in spawned ?? [])
         {
             npc.bossData?.hasTwoAbils = boss.hasTwoAbilities;
             if (boss.isGolden)
@@ -148,8 +148,8 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
             area._prefTxtExtraTime = time.Bold("", 36f, Next());
             area._prefGroupTimedVisuals = time;
         });
-        GameObject likeness = area._prefGroupFg.GameObject.AddChild("Boss");
-        likeness.Transform.LocalPosition = new Vector2(0f, 0.6f);
-        area._prefSkeletonsParent = likeness.Transform;
+        GameObject preview = area._prefGroupFg.GameObject.AddChild("Boss");
+        preview.Transform.LocalPosition = new Vector2(0f, 0.6f);
+        area._prefSkeletonsParent = preview.Transform;
     }
 }

@@ -61,12 +61,12 @@ public sealed class ChoiceAreaFg : Component
     protected override void OnCreated()
     {
         _prefFigure.Init();
-        _prefFigure.prefSpine.Told += OnTold;
+        _prefFigure.prefSpine.Told += OnAnimationEvent;
     }
 
     protected override void OnDestroyed() => _prefFigure.Clear();
 
-    void OnTold(string name)
+    void OnAnimationEvent(string name)
     {
         if (name == "ready")
         {

@@ -17,7 +17,7 @@ public abstract class ChoiceChargeArea : Component
     }
 
     /// <summary>Seconds from closing until the object is destroyed.</summary>
-    const float _kRemains = 1f;
+    const float _kDestroyDelay = 1f;
 
     public ChargeTime prefChargeTime;
 
@@ -75,7 +75,7 @@ public abstract class ChoiceChargeArea : Component
         }
         IsDying = true;
         Hide(_isCharged);
-        this.DelayDestroy(_kRemains, ENVIRONMENT);
+        this.DelayDestroy(_kDestroyDelay, ENVIRONMENT);
     }
 
     protected virtual void Hide(bool isSuccess)

@@ -9,7 +9,7 @@ public sealed class LabeledLevelPortal : ChoiceChargeArea
     const float _kVisualDelay = 0.3f;
 
     /// <summary>The height of the portal's origin above the ground.</summary>
-    const float _kFeet = 1.65f;
+    const float _kOriginHeight = 1.65f;
 
     /// <summary>Raised when the hero enters the portal.</summary>
     [Fresh]
@@ -67,7 +67,7 @@ public sealed class LabeledLevelPortal : ChoiceChargeArea
         GameObject visuals = root.AddChild("Visuals");
         area._prefVisualRoot = visuals;
         area.prefPortal = Template.Find(AddressLib.Level.levelExitPortal)!.Make(visuals.Transform).Get<LevelPortal>()!;
-        area.prefPortal.Transform.LocalPosition = new Vector2(0f, _kFeet);
+        area.prefPortal.Transform.LocalPosition = new Vector2(0f, _kOriginHeight);
         area._prefGoLabel = visuals.AddChild("Label");
         area._prefGoLabel.Transform.LocalPosition = new Vector2(0f, 4.6f);
         area._prefGoLabel.Transform.LocalScale = new Vector2(PageScale);

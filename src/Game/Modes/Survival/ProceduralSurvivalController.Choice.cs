@@ -68,7 +68,7 @@ public sealed partial class ProceduralSurvivalController
             this.Delay(0.25f, static () => OverlayLevel.I?.HideBossBar(), isFixed: false, NONE);
         }
         isPortalSpawnAllowed = false;
-        StrikeEverybody();
+        KillAllEnemies();
         OverlayLevel.I?.AnimateBgFlash();
         if (IsChoosing)
         {
@@ -80,7 +80,7 @@ public sealed partial class ProceduralSurvivalController
         SpawnNextBundle();
     }
 
-    void StrikeEverybody()
+    void KillAllEnemies()
     {
         foreach (NPC npc in _aliveNPC.ToList())
         {

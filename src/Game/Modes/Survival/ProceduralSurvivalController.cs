@@ -12,7 +12,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
     const float _kSpawnPeriod = 0.25f;
 
     /// <summary>The boss limit outside adventures.</summary>
-    const int _kMostBosses = 8;
+    const int _kMaxBosses = 8;
     const int _kHighestArmorLevel = 3;
 
     readonly SpawnBudget _budget = new();
@@ -27,7 +27,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
 
     /// <summary>Blocks spawning until it expires. Null if spawning is not blocked.</summary>
     UpdateBool? _uIsSpawnBlocked;
-    BossMeter _bosses = new(0, _kMostBosses);
+    BossMeter _bosses = new(0, _kMaxBosses);
     LevelObjectsBundle? _bundle;
     int _bundleIndex;
 
@@ -64,15 +64,15 @@ public sealed partial class ProceduralSurvivalController : LevelController
     {
         base.StartLogic();
         int defeated = Adventure.I.IsActive() ? Adventure.I.GetDefeatedBosses() : 0;
-        int most = _kMostBosses;
+        int max = _kMaxBosses;
         if (IsAdventure)
         {
-            most = Adventure.I.GetWorldMaxLeadersCount();
+            max = Adventure.I.GetWorldMaxLeadersCount();
             _bundleIndex = defeated;
             _bundleIndexStep = Adventure.I.CycleIndex % 2 == 1 ? 1 : -1;
             Settings.I.adventurePenalty.Set(Settings.I.adventurePenalty.Get() + 1);
         }
-        _bosses = new BossMeter(defeated, most);
+        _bosses = new BossMeter(defeated, max);
         _npcPortals.ForEach(static portal => portal.hasSouls.v = false);
         // This mode creates its own exits.
         _exitPortal?.GameObject.SetActive(false);
@@ -178,15 +178,15 @@ public sealed partial class ProceduralSurvivalController : LevelController
         int level = profile.hasNoUpgrades ? 0 : Math.Min(_bosses.Unlocked, _kHighestArmorLevel);
         int points = profile.complexityLevel;
         _budget.Queue(points);
-        _bundle.Spawn(type, level, portal: null, came => OnSpawned(came, points), scale: 1f);
+        _bundle.Spawn(type, level, portal: null, spawned => OnSpawned(spawned, points), scale: 1f);
         return true;
     }
 
-    /// <param name="came">The spawned enemies, or null if spawning was disabled meanwhile.</param>
-    void OnSpawned(List<NPC>? came, int points)
+    /// <param name="spawned">The spawned enemies, or null if spawning was disabled meanwhile.</param>
+    void OnSpawned(List<NPC>? spawned, int points)
     {
         _budget.Unqueue(points);
-        foreach ((NPC npc, int share) in (came ?? []).Zip(SpawnBudget.Share(points, came?.Count ?? 0)))
+        foreach ((NPC npc, int share) in (spawned ?? []).Zip(SpawnBudget.Share(points, spawned?.Count ?? 0)))
         {
             _budget.Add(share);
             npc.onPreDeath += () => OnNpcPointsCleared(share);

@@ -13,7 +13,7 @@ public sealed class SpawnBudget
     const float _kGoalLoss = 0.15f;
 
     /// <summary>The goal's maximum, as a multiple of the budget.</summary>
-    const float _kGoalLead = 1.5f;
+    const float _kMaxGoalRatio = 1.5f;
 
     /// <summary>The fraction by which growth slows at a high tempo.</summary>
     const float _kFatigue = 0.75f;
@@ -34,10 +34,10 @@ public sealed class SpawnBudget
     /// <summary>True if another enemy may spawn.</summary>
     public bool HasRoom => !Points.IsNear(0f) && Points >= _present + _queued;
 
-    public void Advance(float seconds, bool isAnybodyAlive)
+    public void Advance(float seconds, bool hasLivingEnemies)
     {
         Points = MathF.Max(Points, Minimum);
-        bool isGrowing = _goal > Points && isAnybodyAlive;
+        bool isGrowing = _goal > Points && hasLivingEnemies;
         if (isGrowing)
         {
             Points += seconds;
@@ -47,7 +47,7 @@ public sealed class SpawnBudget
         {
             Points -= _kFatigue * effort * seconds;
         }
-        _goal = MathF.Min(MathF.Max(_goal - _kGoalLoss * (1f + effort) * _present * seconds, 0f), _kGoalLead * Points);
+        _goal = MathF.Min(MathF.Max(_goal - _kGoalLoss * (1f + effort) * _present * seconds, 0f), _kMaxGoalRatio * Points);
     }
 
     /// <summary>Reserves points for an enemy that is about to spawn.</summary>

@@ -18,7 +18,7 @@ public sealed partial class TutorialController
     const float _kAboveFloor = 3f;
 
     /// <summary>The maximum number of enemies alive at once in the crowd lesson.</summary>
-    const int _kCrowd = 5;
+    const int _kMaxCrowdSize = 5;
 
     /// <summary>One enemy type from each world.</summary>
     static readonly LevelObjectType[] _kCrowdTypes =
@@ -161,13 +161,13 @@ public sealed partial class TutorialController
         area.Prepare(bossInfo: null, _ => _uIsSpawningNPC = new UpdateBool(_kSpawnPeriod) { periodLeft = 0f }, extraTime: 0);
         for (int i = 0; i < _kCrowdTypes.Length; i++)
         {
-            area.AddLikeness(_kCrowdTypes[i], new Vector2((i - (_kCrowdTypes.Length - 1) / 2f) * Gap, 0f));
+            area.AddPreview(_kCrowdTypes[i], new Vector2((i - (_kCrowdTypes.Length - 1) / 2f) * Gap, 0f));
         }
     }
 
-    void SendEnemies()
+    void SpawnCrowd()
     {
-        if (_uIsSpawningNPC == null || _aliveNPC.Count >= _kCrowd || !_uIsSpawningNPC.Update(TimeX.dtEnemies, includeReset: true))
+        if (_uIsSpawningNPC == null || _aliveNPC.Count >= _kMaxCrowdSize || !_uIsSpawningNPC.Update(TimeX.dtEnemies, includeReset: true))
         {
             return;
         }

@@ -52,9 +52,9 @@ public sealed partial class TutorialController
 
         void Strike()
         {
-            if (hero is { } liar && liar.Exists())
+            if (hero is { } target && target.Exists())
             {
-                OverlayLevel.I?.StrikerTimeHero(liar, GetOracleStrikeOrigin(), _kStrikeShare);
+                OverlayLevel.I?.StrikerTimeHero(target, GetOracleStrikeOrigin(), _kStrikeShare);
             }
             this.Delay(1f, AskForPraise, isFixed: false, ENVIRONMENT);
         }

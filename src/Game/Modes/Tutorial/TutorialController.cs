@@ -63,7 +63,7 @@ public sealed partial class TutorialController : LevelController
     protected override void OnFrame()
     {
         base.OnFrame();
-        SendEnemies();
+        SpawnCrowd();
         PointToNearestSphere();
         ShowDropHint();
         WaitForAccount();

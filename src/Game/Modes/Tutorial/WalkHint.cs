@@ -8,7 +8,7 @@ sealed class WalkHint : Component
     /// <summary>Below the story overlay.</summary>
     const int Order = 5;
 
-    const float Way = 130f;
+    const float SlideDistance = 130f;
     const float SlideTime = 1.1f;
     const float RestTime = 0.6f;
     const float KeyScale = 2f;
@@ -18,8 +18,8 @@ sealed class WalkHint : Component
         return Canvas.Build("WalkHint", Order, static page =>
         {
             PlayerActions actions = GameHost.I.Actions;
-            AddKey(page, actions.Left, -Way);
-            AddKey(page, actions.Right, Way);
+            AddKey(page, actions.Left, -SlideDistance);
+            AddKey(page, actions.Right, SlideDistance);
             page.GameObject.Add<WalkHint>();
         }).Get<WalkHint>()!;
     }
@@ -32,16 +32,16 @@ sealed class WalkHint : Component
         }
     }
 
-    static void AddKey(Rect page, InputAction key, float way)
+    static void AddKey(Rect page, InputAction key, float distance)
     {
         Rect slide = page.Place(Bottom(150f, 1f, 1f), "Key");
         Rect cap = slide.Place(Middle(1f, 1f));
         cap.Transform.LocalScale = new Vector2(KeyScale);
         cap.AddKeyCap(key, Middle());
-        Vector2 start = new(way / 2f, 150f);
+        Vector2 start = new(distance / 2f, 150f);
         AnimXPosition sliding = new() { loopType = AnimX.LoopType.LOOP };
-        sliding.AddStep(SlideTime, start, start + new Vector2(way, 0f), UMath.Easing.OUT_QUAD);
-        sliding.AddStep(RestTime, start + new Vector2(way, 0f), start + new Vector2(way, 0f), UMath.Easing.LINEAR);
+        sliding.AddStep(SlideTime, start, start + new Vector2(distance, 0f), UMath.Easing.OUT_QUAD);
+        sliding.AddStep(RestTime, start + new Vector2(distance, 0f), start + new Vector2(distance, 0f), UMath.Easing.LINEAR);
         sliding.rects.Add(slide);
         sliding.Play();
     }

@@ -51,9 +51,9 @@ public sealed class ButtonAd : Component
     {
         Label text = button.Caption!;
         float room = text.MaxWidth;
-        float most = (MaxGrowth - 1f) * button.Rect.Size.X;
-        text.MaxWidth = room + most;
-        float growth = (text.Block.TextSize.X - room).Clamped(0f, most);
+        float maxExtra = (MaxGrowth - 1f) * button.Rect.Size.X;
+        text.MaxWidth = room + maxExtra;
+        float growth = (text.Block.TextSize.X - room).Clamped(0f, maxExtra);
         text.MaxWidth = room + growth;
         button.Rect.Size += new Vector2(growth, 0f);
     }

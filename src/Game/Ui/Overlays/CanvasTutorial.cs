@@ -17,7 +17,7 @@ public sealed class CanvasTutorial : CanvasSingleton
     const float Margin = 14f;
 
     /// <summary>The offset from the arrow to the title.</summary>
-    static readonly Vector2 TitleWay = new(60f, 130f);
+    static readonly Vector2 TitleOffset = new(60f, 130f);
 
     static readonly float[] Angles = [45f, 135f, 225f, 315f];
     static readonly Color Night = Color.Parse("#07171e");
@@ -156,11 +156,11 @@ public sealed class CanvasTutorial : CanvasSingleton
     /// <summary>Places the arrow and title on one side of the highlight. Returns false if they don't fit on the page there.</summary>
     bool TryPoint(Vector2 window, Vector2 size, float angle, Vector2 page)
     {
-        Vector2 way = angle.ToVector();
-        Vector2 side = new(way.X.Sign(), way.Y.Sign());
+        Vector2 direction = angle.ToVector();
+        Vector2 side = new(direction.X.Sign(), direction.Y.Sign());
         Vector2 border = window + side * MathF.Min(size.X, size.Y) / 2f;
-        Vector2 arrow = border + _prefArrow.Size * side / 2f + 10f * way;
-        Vector2 title = arrow + TitleWay * side;
+        Vector2 arrow = border + _prefArrow.Size * side / 2f + 10f * direction;
+        Vector2 title = arrow + TitleOffset * side;
         if (MathF.Abs(title.Y - window.Y) < (size.Y + _prefTitle.Block.TextSize.Y) / 2f)
         {
             // Move the title sideways so that it doesn't overlap a tall highlight.

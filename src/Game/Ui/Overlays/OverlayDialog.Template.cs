@@ -19,7 +19,7 @@ public sealed partial class OverlayDialog
     /// <summary>The height removed when there are no buttons.</summary>
     const float NoButtons = 100f;
 
-    const float SideOfTitle = 90f;
+    const float TitleMargin = 90f;
     const float MaxTitleWidth = 900f;
 
     static readonly Color Night = Color.Parse("#07171e");
@@ -44,7 +44,7 @@ public sealed partial class OverlayDialog
         page.GameObject.Add<OverlayDialog>(dialog =>
         {
             dialog._prefWindow = window;
-            dialog._prefTitlePlate = LayoutGroupAddons.AddTo(plate, SideOfTitle, title);
+            dialog._prefTitlePlate = LayoutGroupAddons.AddTo(plate, TitleMargin, title);
             dialog._prefDesc = desc;
             dialog._prefTxtAccount = window.Text("", 27f, BottomLeft(56f, 40f, 250f, 36f));
             dialog._prefTxtVersion = window.Text("", 27f, BottomRight(56f, 40f, 250f, 36f));

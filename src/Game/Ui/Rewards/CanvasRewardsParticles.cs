@@ -87,9 +87,9 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
 
     static void Fly<T>(T icon, Vector2 startPos, Vector2 burst, Vector2 endPos, Action<T> onCompleted) where T : Component
     {
-        AnimXPosition way = new(BurstTime, icon.Get<Rect>()!, startPos, burst, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
-        way.AddStep(FlightTime, burst, endPos, UMath.Easing.OUT_QUAD);
-        way.onCompleted = () =>
+        AnimXPosition flight = new(BurstTime, icon.Get<Rect>()!, startPos, burst, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
+        flight.AddStep(FlightTime, burst, endPos, UMath.Easing.OUT_QUAD);
+        flight.onCompleted = () =>
         {
             icon.GameObject.SetActive(false);
             onCompleted(icon);
@@ -97,7 +97,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
         AnimXScale size = new(0.2f, icon.Transform, 0f, 1f, UMath.Easing.LINEAR, isFixedUpdate: false);
         size.AddStep(0.8f, 1f, 1f, UMath.Easing.LINEAR);
         size.AddStep(0.4f, 1f, 0f, UMath.Easing.LINEAR);
-        foreach (AnimX tween in new AnimX[] { way, size })
+        foreach (AnimX tween in new AnimX[] { flight, size })
         {
             tween.Play();
             tween.ForceAnimateFrame(0f, callUpdates: false);

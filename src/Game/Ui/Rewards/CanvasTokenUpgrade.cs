@@ -5,7 +5,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
 {
     const float TimeUntilButton = 1.25f;
     const float TimeUntilExplosion = 1.5f;
-    const float FadeOfLoop = 2f;
+    const float LoopFadeTime = 2f;
 
     /// <summary>Called once, after the last star.</summary>
     [Fresh]
@@ -102,7 +102,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
             return;
         }
         float volume = loop.maxVolume;
-        AnimX fade = new() { length = FadeOfLoop, onCompleted = loop.Stop };
+        AnimX fade = new() { length = LoopFadeTime, onCompleted = loop.Stop };
         fade.onUpdate = () => loop.maxVolume = volume * (1f - fade.Progress);
         fade.Play();
     }

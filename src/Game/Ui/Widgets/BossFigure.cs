@@ -42,7 +42,7 @@ public sealed class BossFigure : Component
         (string look, float scale, float x, float y) = _kPoses[type];
         string name = $"enemies/{look}";
         Rig rig = AddressManager.I.GetScriptableObject<Rig>(name)!;
-        SpriteAtlas book = GameHost.I.Content.OpenAtlas("leaders");
+        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas("leaders");
         _figure?.Destroy();
         _figure = GameObject.Build(look, Fill, Transform);
 
@@ -55,7 +55,7 @@ public sealed class BossFigure : Component
             {
                 figure.prefRig = name;
                 figure.prefAnimation = rig.Motions.ContainsKey("idle") ? "idle" : "walk";
-                figure.Art = new FigureArt(rig, Skin.Plain, slot => book.FindPart(name, "", slot.Name));
+                figure.Art = new FigureArt(rig, Skin.Plain, slot => atlas.FindPart(name, "", slot.Name));
                 figure.Material = isGolden ? Material.Golden() : null;
             });
         }

@@ -6,7 +6,7 @@ namespace Brimquaver.Ui;
 public sealed class Burst : Component
 {
     /// <summary>Rotation speed in degrees per second.</summary>
-    const float Pace = 6f;
+    const float RotationSpeed = 6f;
 
     const float RaysScale = 4.2f;
 
@@ -31,5 +31,5 @@ public sealed class Burst : Component
         return rays.Rect;
     }
 
-    protected override void OnFrame() => Transform.LocalRotation += Pace * Time.Delta;
+    protected override void OnFrame() => Transform.LocalRotation += RotationSpeed * Time.Delta;
 }

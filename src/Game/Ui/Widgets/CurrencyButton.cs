@@ -8,7 +8,7 @@ public sealed class CurrencyButton : Component
     public const float kHeight = 60f;
 
     /// <summary>The fraction of the remaining difference counted per second.</summary>
-    const float Pace = 4f;
+    const float CountSpeed = 4f;
 
     Label _prefText = null!;
     Label _prefAutoFill = null!;
@@ -104,9 +104,9 @@ public sealed class CurrencyButton : Component
         }
         if (_displayCount != _currentCount)
         {
-            int way = _currentCount - _displayCount;
-            int step = (Time.Delta * way.Abs() * Pace).Round().Clamp(1, way.Abs());
-            SetCountText(_displayCount + way.Sign() * step);
+            int difference = _currentCount - _displayCount;
+            int step = (Time.Delta * difference.Abs() * CountSpeed).Round().Clamp(1, difference.Abs());
+            SetCountText(_displayCount + difference.Sign() * step);
         }
         ShowRefill();
     }

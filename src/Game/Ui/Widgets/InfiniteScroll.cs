@@ -6,7 +6,7 @@ namespace Brimquaver.Ui;
 public sealed class InfiniteScroll : Component
 {
     /// <summary>The tile limit per axis, which guards against a tile of zero size.</summary>
-    const float MostTiles = 100f;
+    const float MaxTiles = 100f;
 
     /// <summary>Canvas units per second.</summary>
     public Vector2 scrollSpeed;
@@ -37,7 +37,7 @@ public sealed class InfiniteScroll : Component
             return;
         }
         Vector2 tiles = Get<Rect>()!.Size / _prefTarget.Size;
-        if (!(tiles.Biggest() <= MostTiles))
+        if (!(tiles.Biggest() <= MaxTiles))
         {
             D.Log("[InfiniteScroll] [Init]: the tile has no size, or far too small a one!", D.FlagLog.NONE, D.LogType.ERROR);
             return;

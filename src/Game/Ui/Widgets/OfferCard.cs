@@ -56,12 +56,12 @@ public abstract class OfferCard : Button
     }
 
     /// <summary>Sets the text colors of the action plate, whose background is amber while <paramref name="isLit"/> is true.</summary>
-    protected abstract void ShowInk(bool isLit);
+    protected abstract void UpdateTextColors(bool isLit);
 
     protected void AnimatePop(float from, float time)
     {
         Transform.Pop(from, time);
-        ShowInk(_wasLit);
+        UpdateTextColors(_wasLit);
     }
 
     protected override void OnFrame()
@@ -72,7 +72,7 @@ public abstract class OfferCard : Button
         {
             _wasLit = isLit;
             _prefAction.Get<Image>()!.Picture = UserInterface.Current.Kit.Find(isLit ? "button.svg#main" : "button.svg#plain");
-            ShowInk(isLit);
+            UpdateTextColors(isLit);
         }
         float light = _light.TowardValue(Time.Delta / LightTime, isLit ? 1f : 0f);
         if (light != _light)

@@ -41,7 +41,7 @@ public sealed class PageBackdrop : Visual
 
     public override void Draw(Batch batch)
     {
-        BackdropView view = new(Get<Rect>()!.ScreenBox, Way: Vector2.Zero, _time);
+        BackdropView view = new(Get<Rect>()!.ScreenBox, Offset: Vector2.Zero, _time);
         foreach (BackdropItem item in _items)
         {
             item.Draw(batch, view);

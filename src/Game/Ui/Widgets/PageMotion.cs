@@ -16,24 +16,24 @@ public static class PageMotion
     }
 
     /// <summary>Fades the target in while it slides to its current position.</summary>
-    /// <param name="way">The displacement from the start to the final position.</param>
-    public static void SlideIn(this Rect target, Vector2 way, float delay = 0f)
+    /// <param name="offset">The displacement from the start to the final position.</param>
+    public static void SlideIn(this Rect target, Vector2 offset, float delay = 0f)
     {
         const float Time = 0.25f;
         Vector2 home = target.AnchoredPosition;
-        AnimXPosition sliding = new(Time, target, home - way, home, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false) { delay = delay };
+        AnimXPosition sliding = new(Time, target, home - offset, home, UMath.Easing.OUT_CUBIC, substeps: null, isFixedUpdate: false) { delay = delay };
         AnimXColor fading = new() { length = Time, delay = delay, from = UColor.clearWhite };
         fading.targetsCanvasGroups.Add(target.Get<Group>() ?? target.GameObject.Add<Group>());
         Start(sliding, fading);
     }
 
     /// <summary>Slides a rectangle away while it fades. Afterwards it is inactive, and back in its place for the next use.</summary>
-    public static void SlideOut(this Rect target, Vector2 way, float time)
+    public static void SlideOut(this Rect target, Vector2 offset, float time)
     {
         Vector2 home = target.AnchoredPosition;
         Group group = target.Get<Group>() ?? target.GameObject.Add<Group>();
         AnimXColor fading = new() { length = time, to = UColor.clearWhite, easing = UMath.Easing.OUT_CUBIC, targetsCanvasGroups = [group] };
-        fading.onUpdate = () => target.AnchoredPosition = home + way * fading.Progress.OutQuad();
+        fading.onUpdate = () => target.AnchoredPosition = home + offset * fading.Progress.OutQuad();
         fading.onCompleted = () =>
         {
             target.GameObject.SetActive(false);
