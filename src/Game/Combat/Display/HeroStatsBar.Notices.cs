@@ -2,15 +2,15 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Combat;
 
-// Why a spell can't be cast.
+// The notices that show why a spell can't be cast.
 public sealed partial class HeroStatsBar
 {
-    /// <summary>A page above the bar has the units of the interface.</summary>
+    /// <summary>World units per UI unit.</summary>
     const float _kPageScale = 16f / UserInterface.Height;
 
     const string _kRefusalSound = "refusal";
 
-    /// <summary>It stays at first, and then fades.</summary>
+    /// <summary>Seconds that a notice is shown, including its fade-out.</summary>
     const float _kNoticeLength = 1.5f;
 
     readonly AnimXFloat _animNotice = new(_kNoticeLength, 1.5f, 0f, UMath.Easing.IN_QUAD, isFixedUpdate: false)
@@ -24,10 +24,10 @@ public sealed partial class HeroStatsBar
     Image _prefFillIcon = null!;
     Rect _prefSpellError = null!;
 
-    /// <summary>Whose charge is missing.</summary>
+    /// <summary>The button whose cooldown is shown, or null.</summary>
     SpellButton? _btn;
 
-    /// <summary>The spell is still to come back.</summary>
+    /// <summary>Shows that the button's spell is still on cooldown.</summary>
     public void ShowSpellCd(SpellButton btn)
     {
         _btn = btn;
@@ -35,7 +35,7 @@ public sealed partial class HeroStatsBar
         ShowNotice(_prefSpellCd);
     }
 
-    /// <summary>The spell needs a target, and there is none.</summary>
+    /// <summary>Shows that the spell has no target.</summary>
     public void ShowSpellError()
     {
         _btn = null;

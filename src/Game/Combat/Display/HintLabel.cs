@@ -2,10 +2,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Combat;
 
-/// <summary>A bubble that says something in the level. It stays until whoever put it there lets it sleep.</summary>
+/// <summary>A text bubble in the level. It stays until the caller calls <see cref="Magic.Sleep"/>.</summary>
 public sealed class HintLabel : Magic
 {
-    /// <summary>Pages in the level have the units of the interface.</summary>
+    /// <summary>World units per UI unit.</summary>
     const float _kPageScale = 16f / UserInterface.Height;
 
     const float _kTextSize = 32f;
@@ -13,11 +13,11 @@ public sealed class HintLabel : Magic
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 20f)];
 
-    /// <summary>Of the bubble, and what the text leaves free of it.</summary>
+    /// <summary>Size of the bubble in UI units.</summary>
     static readonly Vector2 _kSize = new(420f, 110f);
     static readonly Vector2 _kMargin = new(70f, 40f);
 
-    /// <summary>How much larger the golden frame of a big hint is than its bubble.</summary>
+    /// <summary>How much larger than the bubble the golden frame of a big hint is.</summary>
     static readonly Vector2 _kExtraRim = new(22f);
 
     Label _prefText = null!;
@@ -48,7 +48,7 @@ public sealed class HintLabel : Magic
         GameObject page = root.AddChild("Page");
         page.Transform.LocalScale = new Vector2(_kPageScale);
         Rect rect = page.Add<Rect>();
-        // Behind the hero, who jumps past it.
+        // Behind the hero, who may jump past it.
         GValues.sLayerSpellsBg.AssignTo(page.Add<WorldCanvas>(), 1);
         HintLabel hint = root.Add<HintLabel>();
         hint.timeLayer = TimeX.TimeLayer.ENVIRONMENT;
@@ -58,12 +58,13 @@ public sealed class HintLabel : Magic
         hint._prefText = rect.Text("", _kTextSize, Middle(_kSize.X - _kMargin.X, _kSize.Y - _kMargin.Y)).In(Kit.Cream);
     }
 
-    /// <param name="text">Breaks into lines where it has to.</param>
+    /// <param name="text">The text, which is word-wrapped.</param>
+    /// <summary>The text and size of a hint.</summary>
     public sealed class HintParams(string text) : ExecuteParams
     {
         public readonly string text = text;
 
-        /// <summary>Added to the usual size, in units of the world.</summary>
+        /// <summary>Added to the default size, in world units.</summary>
         public Vector2 extraSpace;
         public bool isBig;
     }

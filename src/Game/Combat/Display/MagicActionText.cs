@@ -1,6 +1,6 @@
 namespace Brimquaver.Combat;
 
-/// <summary>A number that floats away from whoever is hit or healed. What counts for more is larger.</summary>
+/// <summary>A floating damage or healing number. Larger amounts are drawn larger.</summary>
 public sealed class MagicActionText : Magic
 {
     public enum TextType
@@ -10,16 +10,16 @@ public sealed class MagicActionText : Magic
         NPC_DMG = 2,
     }
 
-    /// <summary>Of the letters, in units of the world.</summary>
+    /// <summary>Font size in world units.</summary>
     const float _kLetterSize = 0.56f;
 
-    /// <summary>It pops up in the first part of its second, and rises and fades in the last.</summary>
+    /// <summary>Seconds of the pop-in. The number lives for one second and starts to fade at <see cref="_kFade"/>.</summary>
     const float _kPopUp = 0.1f;
     const float _kFade = 0.5f;
     const float _kPopUpScale = 2.2f;
     const float _kRise = 0.25f;
 
-    /// <summary>The usual amount. Of damage to the hero, it is a share of all his health.</summary>
+    /// <summary>Damage to an enemy that is drawn at full size, before difficulty scaling.</summary>
     const float _kReference = 300f;
     const float _kHeroReference = 0.25f;
 
@@ -29,13 +29,13 @@ public sealed class MagicActionText : Magic
     static readonly Color _kRedLine = Color.From(45f / 255f, 0f, 0f);
     static readonly Color _kGreenLine = Color.From(12f / 255f, 48f / 255f, 0f);
 
-    /// <summary>Those that are seen now.</summary>
+    /// <summary>The numbers currently on screen.</summary>
     [ThreadStatic]
     static List<MagicActionText>? _shown;
 
     WorldLabel _text = null!;
 
-    /// <summary>By their types.</summary>
+    /// <summary>Indexed by <see cref="TextType"/>.</summary>
     TextLook[] _looks = [];
     float _scale = 1f;
     float _progress;
@@ -63,14 +63,14 @@ public sealed class MagicActionText : Magic
         const float Above = 2.2f;
         const float HeroBar = 0.6f;
         _scale = scale;
-        // Later numbers lie above earlier ones.
+        // Newer numbers are drawn over older ones.
         GValues.sLayerSpellsFg.AssignTo(_text, 2);
         _text.Text = text;
         _text.Look = _looks[(int)textType];
         float spread = textType == TextType.HEAL ? 0.6f : 1.3f;
         Vector2 place = pos + new Vector2((URandom.Value() - 0.5f) * spread, Above + 0.3f * URandom.Value());
         _size = new Vector2(text.Length * 0.62f, 0.8f) * _kLetterSize * scale;
-        // It stands on its place, so that larger ones don't hide the bar below. That of the hero has numbers of its own.
+        // Anchored at the bottom, so that large numbers don't cover the stats bar. The hero's bar is taller.
         float foot = textType == TextType.NPC_DMG ? 0f : HeroBar;
         _startPos = FindRoom(place + new Vector2(0f, foot + _size.Y / 2f));
         _progress = 0f;

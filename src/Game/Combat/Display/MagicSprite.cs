@@ -1,6 +1,6 @@
 namespace Brimquaver.Combat;
 
-/// <summary>A pooled sprite. Its user sets the picture, animates it and ends it with <see cref="Hybernate"/>.</summary>
+/// <summary>A pooled sprite. The caller sets the image, animates it and ends it with <see cref="Hybernate"/>.</summary>
 public sealed class MagicSprite : Magic
 {
     [Flags]
@@ -15,7 +15,7 @@ public sealed class MagicSprite : Magic
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f), new(10, 10f)];
 
-    /// <summary>What this use has changed. The next use resets it.</summary>
+    /// <summary>The properties that this use has changed. The next use resets them.</summary>
     public ClearFlags clearFlags;
 
     public SpriteRenderer spriteRenderer => Get<SpriteRenderer>()!;
@@ -25,7 +25,7 @@ public sealed class MagicSprite : Magic
     /// <summary>Moves the sprite to the front of a sorting layer.</summary>
     public void SetSortingOrder(SLayer layer) => layer.AssignTo(spriteRenderer, 1);
 
-    /// <param name="timeLayer">NONE stands for the magic's own layer.</param>
+    /// <param name="timeLayer">The time layer of the delay. NONE means the magic's own.</param>
     public void Hybernate(float delay, TimeX.TimeLayer timeLayer)
     {
         if (delay > 0f)

@@ -1,17 +1,17 @@
 namespace Brimquaver.Combat;
 
-/// <summary>The bar above an enemy. It comes with the first hit, and goes with the last.</summary>
+/// <summary>The bar above an enemy. It appears on the first hit and disappears at zero health.</summary>
 public sealed class NpcStatsBar : UnitStatsBar
 {
-    /// <summary>In units of the world, for a kind that says nothing else.</summary>
+    /// <summary>Default width in world units.</summary>
     const float _kWidth = 1.15f;
     const float _kHeight = 0.13f;
     const float _kBossHeight = 0.24f;
 
-    /// <summary>Between two lines.</summary>
+    /// <summary>Vertical gap between two bars.</summary>
     const float _kGap = 0.07f;
 
-    /// <summary>Enemies with a shield or a charge have another line for it, and it is slimmer.</summary>
+    /// <summary>Height of the shield and charge bars.</summary>
     const float _kSlimHeight = 0.075f;
 
     const float _kTextSize = 0.5f;
@@ -24,14 +24,14 @@ public sealed class NpcStatsBar : UnitStatsBar
 
     public void ScaleWidth(float width) => _width *= width;
 
-    /// <param name="value">In seconds, in all.</param>
+    /// <param name="value">Total seconds stolen.</param>
     public void SetTimeStolen(int value)
     {
         _txtTimeStolen ??= AddTimeStolen();
         _txtTimeStolen.Text = value.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Of a boss that gathers strength.</summary>
+    /// <summary>Shows a boss's charge, from 0 to 1.</summary>
     public void SetChargeBar(float progress) => _chargeLine = progress.Clamp01();
 
     protected override void Draw(Batch batch, Vector2 place, float scale)

@@ -11,7 +11,7 @@ public sealed class VFXFlash : Visual, ITinted
         RING = 1,
     }
 
-    /// <summary>At scale 1, in world units.</summary>
+    /// <summary>Radius at scale 1, in world units.</summary>
     const float _kRadius = 0.75f;
 
     const int _kRingSegments = 40;

@@ -1,6 +1,6 @@
 namespace Brimquaver.Combat;
 
-/// <summary>The spark of a hit. Each colour has a template and a pool of its own, so that a crowded fight leaves no garbage.</summary>
+/// <summary>The spark of a hit. Each color has its own template and pool, so that hits don't allocate.</summary>
 public sealed class VFXHitEffect : MagicEffect
 {
     public enum EffectColor

@@ -1,12 +1,12 @@
 namespace Brimquaver.Combat;
 
-/// <summary>The pieces that a hurt unit loses. There is one for the whole level.</summary>
+/// <summary>Emits the debris of damaged units. One instance serves the whole level.</summary>
 public sealed class VFXLostHealth : Component
 {
-    /// <summary>So many units may lose pieces at the same time.</summary>
+    /// <summary>Number of bursts that can play at once.</summary>
     const int _kEmitters = 12;
 
-    /// <summary>Up, and always a little to the side.</summary>
+    /// <summary>Allowed emission angles in degrees: upward, but never straight up.</summary>
     static readonly FRange[] _kZones = [new(60f, 80f), new(100f, 120f)];
 
     readonly List<EffectRenderer> _emitters = [];

@@ -1,6 +1,6 @@
 namespace Brimquaver.Combat;
 
-/// <summary>How long each collider has been inside a region that hurts again and again. Who leaves and comes back goes on from there.</summary>
+/// <summary>Tracks how long each collider has been inside a damage-over-time region. The time is kept when a collider leaves and re-enters.</summary>
 sealed class ContactTimer(float period)
 {
     readonly Dictionary<Collider, float> _times = [];

@@ -1,9 +1,9 @@
 namespace Brimquaver.Combat;
 
-/// <summary>What the templates of magics are made of.</summary>
+/// <summary>Helpers for building the templates of magics.</summary>
 static class MagicParts
 {
-    /// <summary>A trigger that is closed until somebody opens it. It tells the notifier on the same object who enters.</summary>
+    /// <summary>Adds a disabled trigger collider and the <see cref="RegionNotifier"/> that reports what enters it.</summary>
     public static Collider AddRegion(this GameObject place, Shape shape)
     {
         Collider region = place.Add<Collider>();
@@ -14,7 +14,7 @@ static class MagicParts
         return region;
     }
 
-    /// <summary>A body that goes where it is sent, through everything.</summary>
+    /// <summary>Adds a kinematic body, which passes through everything.</summary>
     public static Body AddFreeBody(this GameObject place)
     {
         Body body = place.Add<Body>();
@@ -22,7 +22,7 @@ static class MagicParts
         return body;
     }
 
-    /// <summary>An effect with a place of its own.</summary>
+    /// <summary>Adds a particle effect on a new child object.</summary>
     public static EffectRenderer AddEffect(this GameObject parent, string effect)
     {
         EffectRenderer renderer = parent.AddChild(effect).Add<EffectRenderer>();
@@ -31,7 +31,7 @@ static class MagicParts
         return renderer;
     }
 
-    /// <summary>Makes a magic that shows one effect for so many seconds, and hits nobody.</summary>
+    /// <summary>Builds a harmless magic that shows one effect for <paramref name="length"/> seconds.</summary>
     public static MagicStandard BuildSign(this GameObject sign, string effect, float length, TimeX.TimeLayer timeLayer)
     {
         MagicStandard magic = sign.Add<MagicStandard>();
@@ -42,9 +42,9 @@ static class MagicParts
         return magic;
     }
 
-    /// <summary>Makes an enemy's magic that hits once where it begins, and is seen a little longer.</summary>
-    /// <param name="length">Of what is seen, in seconds.</param>
-    /// <param name="push">How hard it throws back whoever it hits.</param>
+    /// <summary>Builds an enemy magic that hits once as it starts and then plays out its effect.</summary>
+    /// <param name="length">Seconds that the effect is shown.</param>
+    /// <param name="push">Knockback force, or null for none.</param>
     public static void BuildBlast(
         this GameObject blast, Shape shape, string effect, float length, VFXHitEffect.EffectColor hitColor, Vector2? push = null)
     {
@@ -61,7 +61,10 @@ static class MagicParts
         };
     }
 
-    /// <summary>A way beside the straight one: farthest from it in the middle, or where the peak is, as a share of the way.</summary>
+    /// <summary>
+    /// Returns tween substeps that bend a straight path into an arc. The offset reaches <paramref name="top"/> at the normalized time
+    /// <paramref name="peak"/>.
+    /// </summary>
     public static List<AnimXVector.Step.SubStep> MakeBow(
         Vector2 top, float peak = 0.5f, UMath.Easing there = UMath.Easing.OUT_QUAD, UMath.Easing back = UMath.Easing.IN_QUAD)
     {

@@ -1,11 +1,11 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>The burst in which many magics of the Ascended Sky end.</summary>
+/// <summary>The explosion shared by the magics of the Ascended Sky.</summary>
 static class SkyExplosion
 {
     const string _kTemplate = "Assets/Prefabs/Level/Effects/NPC/AscendedSky/Magic_AscendedSky_Explosion";
 
-    /// <summary>Hits the hero once, even if whoever cast the magic is gone by now.</summary>
+    /// <summary>Spawns an explosion at the magic. It hits the hero once, even if the caster is gone.</summary>
     public static void Burst(this Magic cause, int dmg, float scale = 1f)
     {
         Magic burst = MagicControl.I!.Prepare(_kTemplate, cause.ownerGo, cause.Transform.Position);

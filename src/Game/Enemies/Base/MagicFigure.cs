@@ -1,12 +1,12 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>A magic that is drawn by hand, at the pace of that magic. Its motions go by their names in the rig.</summary>
+/// <summary>The skeletal animation of a magic, played on that magic's time layer.</summary>
 sealed class MagicFigure : Component
 {
     SkeletonAnimation _spine = null!;
     Magic _magic = null!;
 
-    /// <summary>In a loop if it is drawn as one, and otherwise once.</summary>
+    /// <summary>Plays an animation by its name in the rig, looping if the rig says so.</summary>
     public void Play(string motion) => _spine.Play(track: 0, Find(motion), Find(motion).IsLooping);
 
     public void Play(string motion, string then)
@@ -21,7 +21,7 @@ sealed class MagicFigure : Component
 
     Motion Find(string motion) => _spine.Rig.FindMotion(motion);
 
-    /// <summary>For the template of a magic.</summary>
+    /// <summary>Adds a figure to a magic's template.</summary>
     public static MagicFigure Add(Magic magic, string rig)
     {
         GameObject place = magic.GameObject.AddChild("Figure");

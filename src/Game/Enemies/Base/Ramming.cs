@@ -1,11 +1,11 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>What happens to a hero who is in the way of something heavy.</summary>
+/// <summary>The collision of a heavy, moving enemy with the hero.</summary>
 public static class Ramming
 {
     static readonly Vector2 _kPower = new(19f, 14f);
 
-    /// <summary>Hurts him and throws him aside.</summary>
+    /// <summary>Damages the hero and knocks the hero away from the enemy.</summary>
     public static void Ram(this NPC enemy, Hero hero, int dmg)
     {
         Vector2 way = hero.Center() - enemy.Center();

@@ -1,9 +1,9 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>A kind that stays where it appears and casts from there.</summary>
+/// <summary>Base class of stationary enemies, which cast from where they spawned.</summary>
 public abstract class RootedNPC<T> : SkeletonNPC<T> where T : struct, Enum
 {
-    /// <summary>A cast is under way, and until its end the enemy decides nothing.</summary>
+    /// <summary>True during a cast, when the AI doesn't run.</summary>
     protected bool _isCasting;
 
     protected abstract T IdleAnim { get; }
@@ -30,10 +30,10 @@ public abstract class RootedNPC<T> : SkeletonNPC<T> where T : struct, Enum
         }
     }
 
-    /// <summary>What the kind does in each step in which it has time.</summary>
+    /// <summary>Runs the AI. Called every fixed step while alive and not casting.</summary>
     protected abstract void DoFixedUpdate();
 
-    /// <summary>What it stands on, if that is not too deep below it.</summary>
+    /// <summary>Returns the ground within <paramref name="depth"/> below the enemy, or null.</summary>
     protected LevelGround? FindGroundBelow(float depth)
     {
         if (Physics!.FindObstacle(-Vector2.UnitY, depth) is not { } found)
@@ -44,6 +44,6 @@ public abstract class RootedNPC<T> : SkeletonNPC<T> where T : struct, Enum
         return LevelController.I?.visibleGroundsMap.GetValueOrDefault(below) ?? below.Get<LevelGround>();
     }
 
-    /// <summary>Ends a cast, for one.</summary>
+    /// <summary>Plays an animation once and then returns to idle.</summary>
     protected void PlayThenIdle(T once) => PlayOnceThen(once, IdleAnim);
 }

@@ -3,8 +3,8 @@ using StopType = Brimquaver.Framework.AnimX.StopType;
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// An orb that hangs from an angel on chains and drifts toward the hero. When it has grown and he is near, it snaps shut: whoever is in it
-/// then hangs there for a while. How it hangs and holds has a file of its own.
+/// An orb that hangs from an angel on chains and drifts toward the hero. Once fully grown, it snaps shut on a nearby hero and holds the
+/// hero for a while.
 /// </summary>
 public sealed partial class MagicAscendedAngel : Magic
 {
@@ -20,11 +20,11 @@ public sealed partial class MagicAscendedAngel : Magic
     const float _kGrowTime = 1.2f;
     const float _kSnapTime = 0.2f;
 
-    /// <summary>How long the hero is held.</summary>
+    /// <summary>Seconds that the hero is held.</summary>
     const float _kLength = 2f;
     const float _kBurstTime = 0.34f;
 
-    /// <summary>It snaps at a hero who is nearer, and has caught him if he is no farther than the other distance then. Both squared.</summary>
+    /// <summary>Squared distance at which the orb snaps. The hero is caught if still within <see cref="_kCatchSqrDist"/> when it closes.</summary>
     const float _kSnapSqrDist = 3f;
     const float _kCatchSqrDist = 3.5f;
 
@@ -120,7 +120,7 @@ public sealed partial class MagicAscendedAngel : Magic
         _scaling?.Stop(StopType.STOP);
         _prefOrb.Play("orb_burst");
         FadeOut(_sfxLoop, _kBurstTime);
-        DrawIn();
+        RetractChains();
         Delay(_kBurstTime, Sleep);
     }
 

@@ -1,6 +1,6 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>A feather of a wave. It flies straight on and hits the hero once.</summary>
+/// <summary>One feather of the barrage. It flies straight and hits the hero once.</summary>
 public sealed class MagicBossAscendedAngel_WaveUnit : Magic
 {
     const float _kSpeed = 8f;

@@ -4,7 +4,7 @@ public partial class NPCAscendedAngel
 {
     protected static readonly Vector2 _kSize = new(1.2f, 2.6f);
 
-    /// <summary>Nothing is in the way of an angel.</summary>
+    /// <summary>Builds an angel with a kinematic body, so that it passes through obstacles.</summary>
     protected static void Build<T>(GameObject angel, LevelObjectType type, string rig, float scale) where T : NPCAscendedAngel, new()
     {
         Build<T>(angel, type, rig, _kSize * scale);

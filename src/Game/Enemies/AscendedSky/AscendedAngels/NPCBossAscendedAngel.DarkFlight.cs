@@ -1,6 +1,6 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>The boss shrinks into a night, flies after the hero, and grows again.</summary>
+// The second ability: the boss shrinks into a dark cloud, chases the hero and grows back.
 public sealed partial class NPCBossAscendedAngel
 {
     const string _kWave = "Assets/Prefabs/Level/Effects/NPC/AscendedSky/MagicBossAscendedAngel_Wave";
@@ -9,22 +9,22 @@ public sealed partial class NPCBossAscendedAngel
     const float _kDarkFlightSpeed = 7f;
     const float _kDarkFlightTime = 2.5f;
 
-    /// <summary>From the beginning until nothing can hurt him, and from the end until something can again.</summary>
+    /// <summary>Seconds from the start of the cast until the boss is invincible.</summary>
     const float _kVanishingTime = 0.8f;
     const float _kReturnTime = 0.35f;
 
-    /// <summary>He comes no closer. Squared.</summary>
+    /// <summary>Squared distance from the hero at which the cloud stops.</summary>
     const float _kNearestSqrDist = 4f;
 
-    /// <summary>How large he is, as a share of his size.</summary>
+    /// <summary>Tween of the boss's scale, from 1 to 0.</summary>
     readonly AnimXFloat _shrinking = new(length: 1f, from: 1f, to: 0f, UMath.Easing.LINEAR, isFixedUpdate: false);
 
-    /// <summary>Keeps his middle where it is.</summary>
+    /// <summary>Keeps the boss's center in place while he shrinks.</summary>
     readonly Ref<Vector2> _shrinkOffset = new(Vector2.Zero);
 
     MagicBossAscendedAngel_DarkFlight? _magicDarkFlight;
 
-    /// <summary>There while he flies in the dark.</summary>
+    /// <summary>Timer of the dark flight. Null outside it.</summary>
     UpdateBool? _uIsDarkFlight;
     bool _isInvincible;
 

@@ -4,7 +4,7 @@ public partial class NPCAscendedGiant
 {
     static readonly Vector2 _kSize = new(1.6f, 3f);
 
-    /// <param name="scale">As a share of the ordinary giant.</param>
+    /// <param name="scale">Size relative to the regular giant.</param>
     protected static void Build<T>(GameObject giant, LevelObjectType type, string rig, float scale) where T : NPCAscendedGiant, new()
     {
         T made = Build<T>(giant, type, rig, _kSize * scale);

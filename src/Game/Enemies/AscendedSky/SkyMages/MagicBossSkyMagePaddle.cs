@@ -1,9 +1,6 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>
-/// A paddle that stands on the ground and blows planets at the hero, one after the other. Whoever stands in front of it jumps only half
-/// as high.
-/// </summary>
+/// <summary>A turret that fires spheres at the hero one by one. The hero's jump power is halved inside its zone.</summary>
 public sealed class MagicBossSkyMagePaddle : Magic
 {
     const string _kSphere = "Assets/Prefabs/Level/Effects/NPC/AscendedSky/MagicSkyMageSphere";
@@ -11,7 +8,7 @@ public sealed class MagicBossSkyMagePaddle : Magic
     const int _kSpheresCount = 6;
     const float _kSpherePeriod = 2f;
 
-    /// <summary>How high above the ground they are blown, and what becomes of them.</summary>
+    /// <summary>Height above the ground from which the spheres are launched.</summary>
     const float _kSphereHeight = 2.75f;
     const float _kSphereDelay = 1f;
     const float _kSphereSpeed = 4f;
@@ -20,14 +17,14 @@ public sealed class MagicBossSkyMagePaddle : Magic
     const float _kZoneDelay = 0.5f;
     static readonly Vector2 _kZoneSize = new(5f, 6f);
 
-    /// <summary>By then the last planet has flown.</summary>
+    /// <summary>Lifetime in seconds, long enough for the last sphere's flight.</summary>
     const float _kTotalTime = 17f;
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 20f)];
 
     MagicFigure _prefIdle = null!;
 
-    /// <summary>The zone in front of it.</summary>
+    /// <summary>The effect that shows the zone.</summary>
     EffectRenderer _prefWeight = null!;
 
     readonly Float _jumpSuppression = new(0.5f);
@@ -81,10 +78,10 @@ public sealed class MagicBossSkyMagePaddle : Magic
         sphere.dmgSource = DamageInfo.Source.NPC;
         sphere.Execute(new ExecuteParams(_dmg) { fValue = _kSphereTime, vValue = _kSphereHeight.VVector() });
         MagicUse<MagicSkyMageSphere> use = new(sphere);
-        Delay(_kSphereDelay, () => use.Magic?.Launch(FindWay(place) * _kSphereSpeed));
+        Delay(_kSphereDelay, () => use.Magic?.Launch(GetAimDirection(place) * _kSphereSpeed));
     }
 
-    static Vector2 FindWay(Vector2 from)
+    static Vector2 GetAimDirection(Vector2 from)
     {
         return LevelController.CurrentHero is { } hero ? from.DirectionTo(hero.Center()) : URandom.OnCircle(1f);
     }
@@ -106,7 +103,7 @@ public sealed class MagicBossSkyMagePaddle : Magic
         hero.compJumpPower.Add(_jumpSuppression, ValueComp.OpType.MULT, shouldUpdate: true);
     }
 
-    /// <summary>However the zone ends, the hero has his strength back.</summary>
+    /// <summary>Restores the hero's jump power. Called however the zone ends.</summary>
     void ReleaseHero()
     {
         if (_weakHero.Exists())

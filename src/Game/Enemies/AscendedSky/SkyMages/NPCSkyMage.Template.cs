@@ -10,7 +10,7 @@ public partial class NPCSkyMage
         Build<NPCSkyMage>(mage, LevelObjectType.NPC_SKY_MAGE, "enemies/ascended-sky/sky-mage", _kSize);
     }
 
-    /// <summary>A blast around the mage. It reaches a little less far than it looks.</summary>
+    /// <summary>Builds the knockback blast around the mage. Its hit area is slightly smaller than its effect.</summary>
     [Template(_kPush)]
     static void BuildPush(GameObject push)
     {

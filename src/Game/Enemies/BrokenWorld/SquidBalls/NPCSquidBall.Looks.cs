@@ -1,31 +1,32 @@
 namespace Brimquaver.Enemies;
 
+// The spinning shell, the hop and the template.
 public partial class NPCSquidBall
 {
-    /// <summary>In degrees a second, at the highest speed.</summary>
+    /// <summary>Shell rotation at top speed, in degrees per second.</summary>
     const float _kMaxRotation = 400f;
 
-    /// <summary>How high the eye bobs, in units of the drawing, and how often in a second.</summary>
+    /// <summary>Height of the eye's bobbing, in rig units.</summary>
     const float _kBumpHeight = 10f;
     const float _kBumpRate = 1.8f;
 
-    /// <summary>After a push the shell turns faster for a moment.</summary>
+    /// <summary>Minimum spin rate after a push. It decays over a second.</summary>
     float _spikesRotExtraSpeed;
 
-    /// <summary>How far the shell has turned, in degrees.</summary>
+    /// <summary>Rotation of the shell in degrees.</summary>
     float _spikesAngle;
 
-    /// <summary>In rounds.</summary>
+    /// <summary>Phase of the bobbing, from 0 to 1.</summary>
     float _bumpProgress;
 
-    /// <summary>1 unless the shell is squeezed.</summary>
+    /// <summary>Scale of the shell, normally 1.</summary>
     protected virtual float SpikesScale => 1f;
 
     SpriteColorizer Colorizer => field ??= SpriteColorizer.For(_prefSpine.prefSpine);
 
     protected override void SetShakeColors(bool isOn) => Colorizer.SetShake(isOn);
 
-    /// <summary>The ball squats, and then hops.</summary>
+    /// <summary>Squashes the ball and then hops.</summary>
     void Jump()
     {
         AnimX squat = new() { length = 0.4f, levelTimeLayer = TimeLayer };
@@ -62,13 +63,13 @@ public partial class NPCSquidBall
         float delta = TimeX.dtEnemies;
         _spikesRotExtraSpeed -= delta;
         float rate = MathF.Max(_spikesRotExtraSpeed, _speed.Abs() / MaxSpeed);
-        // Drawings count clockwise, and one that looks to the left is mirrored.
+        // Rig angles are clockwise, and the rig is mirrored when facing left.
         bool isForward = _speed >= 0f == IsFacedRight;
         _spikesAngle = (_spikesAngle + isForward.Sign(rate * delta * _kMaxRotation)) % 720f;
         _bumpProgress = (_bumpProgress + rate * delta * _kBumpRate) % 1f;
     }
 
-    /// <summary>The back turns against the shell, and half as fast.</summary>
+    /// <summary>Poses the shell and the eye. The back layer turns the opposite way at half speed.</summary>
     void TurnParts(Pose pose)
     {
         pose.Add("spikes", Channel.Turn, _spikesAngle);
@@ -78,7 +79,7 @@ public partial class NPCSquidBall
         pose.Add("spikes", Channel.Tall, SpikesScale - 1f);
     }
 
-    /// <summary>It wears no armor.</summary>
+    /// <summary>Builds a squid ball template, which has no armor.</summary>
     protected static void Build<T>(GameObject ball, LevelObjectType type, string rig, float radius) where T : NPCSquidBall, new()
     {
         T made = Build<T>(ball, type, rig, new Vector2(2f * radius));
