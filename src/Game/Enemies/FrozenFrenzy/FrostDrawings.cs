@@ -1,9 +1,9 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>The things of ice that are drawn by hand, for the templates of magics.</summary>
+/// <summary>Adds the ice sprites of the Frozen Frenzy to magic templates.</summary>
 static class FrostDrawings
 {
-    /// <param name="part">A drawing among the objects of this world and its part: "icicle.svg#icicle".</param>
+    /// <param name="part">The sprite's file and part within this world's objects, such as "icicle.svg#icicle".</param>
     public static SpriteRenderer AddFrostDrawing(this GameObject parent, string part, float scale = 1f)
     {
         SpriteRenderer drawing = parent.AddChild(part).Add<SpriteRenderer>();

@@ -1,18 +1,18 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>The burst of ice in which many casts of the Frozen Frenzy end.</summary>
+/// <summary>The ice explosion shared by the magics of the Frozen Frenzy.</summary>
 static class FrostExplosion
 {
-    /// <summary>Of what is seen, at scale 1. It hits a little less far.</summary>
+    /// <summary>Visible radius at scale 1. The hit radius is slightly smaller.</summary>
     public const float kRadius = 3f;
 
-    /// <summary>Its effect is drawn smaller than that.</summary>
+    /// <summary>The effect is authored with a radius of 2.</summary>
     const float _kEffectScale = kRadius / 2f;
 
     const float _kVolume = 0.4f;
 
-    /// <summary>Hits the hero once, even if the owner is gone by now.</summary>
-    /// <param name="sound">In the place of the big one.</param>
+    /// <summary>Spawns an explosion that hits the hero once, even if the owner is gone.</summary>
+    /// <param name="sound">The sound to play, or null for the big explosion's.</param>
     public static void Burst(GameObject? owner, Vector2 position, int dmg, float scale = 1f, string? sound = null)
     {
         Magic burst = MagicControl.I!.Prepare(AddressLib.World_FF.magicFrozenFrenzyExplosion, owner, position);
@@ -22,7 +22,7 @@ static class FrostExplosion
         SFX.PlayAt(sound ?? AddressLib.World_FF.audioExplosionBig, position, sound == null ? _kVolume : 1f);
     }
 
-    /// <summary>For the template of a magic: shows how far its burst will reach.</summary>
+    /// <summary>Adds a warning effect with the explosion's radius to a magic's template.</summary>
     public static EffectRenderer AddFrostWarning(this GameObject magic)
     {
         EffectRenderer warning = magic.AddEffect("frost_warning");

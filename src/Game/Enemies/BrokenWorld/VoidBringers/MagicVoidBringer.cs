@@ -1,13 +1,11 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>
-/// A circle on the ground that closes slowly. Whoever still stands in it then is hit. Bringers cast it, and the obelisk does.
-/// </summary>
+/// <summary>A circle that closes slowly and then hits the hero if still inside. Cast by void bringers and the obelisk.</summary>
 public sealed class MagicVoidBringer : Magic
 {
     public const string kPath = "Assets/Prefabs/Level/Magic/NPC/MagicVoidBringer";
 
-    /// <summary>From the first sign to the blast, in seconds.</summary>
+    /// <summary>Seconds from the warning to the blast.</summary>
     public const float kCastTime = 1.9f;
 
     const float _kBlastLength = 0.15f;
@@ -27,17 +25,17 @@ public sealed class MagicVoidBringer : Magic
 
     public Body rigidbodyBody { get; private set; } = null!;
 
-    /// <summary>It has struck, or would have.</summary>
+    /// <summary>True once the cast time has passed, even if the blast was canceled.</summary>
     public bool IsCastComplete { get; private set; }
 
-    /// <summary>Before it begins. That of a boss is larger.</summary>
+    /// <summary>Sets the size, which is larger for a boss. Call it before executing.</summary>
     public void Init(bool isBossVersion)
     {
         _defScale = isBossVersion ? 1.2f : 1f;
         Transform.LocalScale = new Vector2(_defScale);
     }
 
-    /// <summary>Nothing comes of a blast that has not struck yet.</summary>
+    /// <summary>Cancels the blast if it hasn't struck yet.</summary>
     public void OnOwnerDied()
     {
         if (!IsCastComplete && !_isOwnerDead.Block(true))

@@ -1,23 +1,23 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>In her shell she rolls along her ground, two or three times round, and throws the hero aside.</summary>
+// The second ability: the boss rolls along her ground in her shell for two or three turns and rams the hero.
 public sealed partial class BossWitch
 {
-    /// <summary>In degrees and in units a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     const float _kRollRotSpeed = 280f;
     const float _kRollMoveSpeed = 5.5f;
 
-    /// <summary>How near to the end of her ground she comes, and where she doesn't begin another round.</summary>
+    /// <summary>Closest distance to the ground's edge. No new turn starts within <see cref="_kLastRoundWidth"/> of it.</summary>
     const float _kEdgeWidth = 1.5f;
     const float _kLastRoundWidth = 3f;
 
-    /// <summary>How near the hero has to be: beside her, below her and above her.</summary>
+    /// <summary>The range in which the hero triggers a roll.</summary>
     static readonly (float Beside, float Below, float Above) _kRollReach = (10f, 5f, 10f);
 
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distance within which the hero is rammed.</summary>
     const float _kPushSqrDist = 5f;
 
-    /// <summary>How much larger the shell is while it rolls.</summary>
+    /// <summary>Extra scale of the closed shell.</summary>
     const float _kShellGrowth = 0.24f;
 
     readonly UpdateBool _uRollCd = new(4.5f);
@@ -25,14 +25,14 @@ public sealed partial class BossWitch
 
     int _rollsLeft;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Rotation within the current turn, in degrees.</summary>
     float _rollRotation;
     bool _isRolling;
     SFXPlayer? _sfxRoll;
 
     protected override float ShellColliderSize => 3f;
 
-    /// <summary>Its spikes dig into the ground.</summary>
+    /// <summary>Offset so that the shell's spikes dig into the ground.</summary>
     protected override Vector2 ShellVisualOffset => new(-0.14f, 1f);
 
     protected override void OnShellMoved()
@@ -128,7 +128,7 @@ public sealed partial class BossWitch
         _sfxRoll = null;
     }
 
-    /// <summary>Drawings count clockwise, and one that looks to the left is mirrored.</summary>
+    /// <summary>Rotates and enlarges the shell. Rig angles are clockwise and mirror with the facing.</summary>
     void RollFigure(Pose pose)
     {
         pose.Add("appearance_center", Channel.Turn, _rollRotation);

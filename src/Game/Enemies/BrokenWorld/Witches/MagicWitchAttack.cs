@@ -1,34 +1,34 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>Three orbs that grow in the air, fly to a place that is marked by a circle, and burst there a moment after they have come.</summary>
+/// <summary>The witch's attack: three orbs that grow, fly to a marked spot and explode shortly after arriving.</summary>
 public sealed class MagicWitchAttack : Magic
 {
     public const string kPath = "Assets/Prefabs/Level/Magic/NPC/MagicWitchAttack";
 
-    /// <summary>Until they are thrown, in seconds.</summary>
+    /// <summary>Seconds until the orbs are thrown.</summary>
     public const float kCastDuration = 1.65f;
 
-    /// <summary>When the orbs come into sight, and how long they grow.</summary>
+    /// <summary>Seconds before the orbs start to grow.</summary>
     const float _kHiddenTime = 0.7f;
     const float _kGrowthTime = 0.6f;
 
-    /// <summary>In units a second, but never longer than this.</summary>
+    /// <summary>Flight speed in units per second. The flight time is clamped to the two limits below.</summary>
     const float _kFlightSpeed = 25f;
     const float _kLongestFlight = 0.6f;
     const float _kShortestFlight = 0.05f;
 
-    /// <summary>Between the landing and the burst.</summary>
+    /// <summary>Seconds from arrival to the explosion.</summary>
     const float _kWarningTime = 0.4f;
     const float _kBurstLength = 0.15f;
 
-    /// <summary>From the landing on.</summary>
+    /// <summary>Seconds from arrival until the magic sleeps.</summary>
     const float _kEndTime = 1f;
     const float _kCancelTime = 0.5f;
 
-    /// <summary>How far they spread before they collapse.</summary>
+    /// <summary>Scale to which the orbs expand before collapsing.</summary>
     const float _kSpread = 1.8f;
 
-    /// <summary>In which the warning closes when it is played at its own pace.</summary>
+    /// <summary>Length of the warning effect at normal speed, in seconds.</summary>
     const float _kWarningLength = 0.8f;
 
     const float _kRadius = 1.55f;
@@ -40,7 +40,7 @@ public sealed class MagicWitchAttack : Magic
     EffectRenderer _prefWarningZone = null!;
     EffectRenderer _prefBurst = null!;
 
-    /// <summary>Where the burst hits.</summary>
+    /// <summary>The hit area of the explosion.</summary>
     Collider _prefExplosion = null!;
 
     bool _hasHitHero;
@@ -50,7 +50,7 @@ public sealed class MagicWitchAttack : Magic
 
     Transform Orbs => _prefProjectile.Transform;
 
-    /// <summary>Throws the orbs.</summary>
+    /// <summary>Throws the orbs at a target position.</summary>
     public void ExplodeIn(Vector2 target)
     {
         EndMotion();
@@ -68,7 +68,7 @@ public sealed class MagicWitchAttack : Magic
         _sfxFlyLoop = new SFX.Audio("witch_orb").Play(Orbs, isLoop: true);
     }
 
-    /// <summary>They shrink, and nothing comes of it.</summary>
+    /// <summary>Shrinks the orbs away without an explosion.</summary>
     public void CancelLaunch()
     {
         EndMotion();

@@ -1,9 +1,6 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>
-/// She knits three orbs out of the air and throws them to where the hero is. When he comes close she hides in her shell, which is a story
-/// of its own.
-/// </summary>
+/// <summary>A stationary enemy that throws orbs at the hero and hides in her shell when the hero comes close.</summary>
 public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
 {
     public enum AnimType
@@ -21,15 +18,15 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
         DEATH = 10,
     }
 
-    /// <summary>How far before her the orbs grow.</summary>
+    /// <summary>Distance in front of the witch at which the orbs form.</summary>
     const float _kOrbsDist = 1.5f;
 
-    /// <summary>Every second throw misses by so much at most.</summary>
+    /// <summary>Maximum aim error, applied to half of the throws.</summary>
     const float _kSpread = 1.2f;
 
     protected UpdateBool _uShouldCast = null!;
 
-    /// <summary>Still in her hands.</summary>
+    /// <summary>The attack that is being cast and hasn't been thrown yet.</summary>
     MagicWitchAttack? _magic;
 
     public override float StatsBarWidth => 0.7f;
@@ -63,7 +60,7 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
         IsMovingRight = hero.Center().X > Center().X;
         if (_isShelled)
         {
-            Hide(hero);
+            UpdateShelled(hero);
         }
         else if (!TryHide(hero) && _uShouldCast.Update(TimeX.fdtEnemies, includeReset: true))
         {
@@ -87,8 +84,8 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
         return magic;
     }
 
-    /// <summary>Without a hero nothing is thrown.</summary>
-    /// <param name="offset">From the hero.</param>
+    /// <summary>Throws an attack at the hero, or cancels it if there is no hero.</summary>
+    /// <param name="offset">Target position relative to the hero.</param>
     protected static void Throw(MagicWitchAttack magic, Vector2 offset)
     {
         if (LevelController.CurrentHero is { } hero)
@@ -129,7 +126,7 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
         EndCast();
     }
 
-    /// <param name="scale">As a share of the ordinary witch.</param>
+    /// <param name="scale">Size relative to the regular witch.</param>
     protected static void Build<T>(GameObject witch, LevelObjectType type, string rig, Vector2 size, float scale) where T : NPCWitch, new()
     {
         T made = Build<T>(witch, type, rig, size);

@@ -10,7 +10,7 @@ public partial class NPCFrostGiant
         Build<NPCFrostGiant>(giant, LevelObjectType.NPC_FROST_GIANT, "enemies/frozen-frenzy/frost-giant", _kSize);
     }
 
-    /// <summary>Jaws of frost close before those of the giant.</summary>
+    /// <summary>Builds the bite: jaws of frost that close in front of the giant.</summary>
     [Template(AddressLib.World_FF.magicFrostGiantAttack)]
     static void BuildBite(GameObject bite)
     {

@@ -6,12 +6,12 @@ public partial class NPCFrozenStatue
 
     static readonly Vector2 _kSize = new(1.6f, 3.2f);
 
-    /// <summary>For magics that are only seen.</summary>
-    /// <param name="length">In seconds.</param>
+    /// <summary>Builds a harmless effect that is drawn behind the statue.</summary>
+    /// <param name="length">Lifetime in seconds.</param>
     protected static EffectRenderer BuildSignBehind(GameObject sign, string effect, float length)
     {
         EffectRenderer shown = sign.BuildSign(effect, length, TimeX.TimeLayer.ENEMIES).prefParticles[0];
-        // Behind the statue too, or it would be veiled.
+        // Otherwise the effect would cover the statue.
         shown.SortingLayerBehind = (byte)GValues.sLayerObjectsBg.layerOrder;
         return shown;
     }
@@ -22,7 +22,7 @@ public partial class NPCFrozenStatue
         const string rig = "enemies/frozen-frenzy/frozen-statue";
         SkeletonAnimation figure = Build<NPCFrozenStatue>(root, LevelObjectType.NPC_FROZEN_STATUE, rig, _kSize)._prefSpine.prefSpine;
         figure.prefAnimation = "idle";
-        // Statues come in numbers instead of wearing armor.
+        // Statues spawn in groups instead of wearing armor.
         figure.prefSkin = "";
     }
 

@@ -1,32 +1,32 @@
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// The great frenzy throws two spears, a direct and a spinning one, and the throw drives it back. With its second ability it dashes over
-/// the hero and strews statues of ice on its way.
+/// The winter frenzy boss. It throws a direct and a spinning spear, and the recoil pushes it back. Its second ability is a dash over
+/// the hero that drops ice statues.
 /// </summary>
 public sealed class NPCBossWinterFrenzy : NPCWinterFrenzy
 {
     const float _kDashTime = 1f;
 
-    /// <summary>As a share of the dash.</summary>
+    /// <summary>Fraction of the dash at which the first statue drops.</summary>
     const float _kFirstDrop = 0.1f;
 
-    /// <summary>Faster than its speed says, when it hovers and when it travels.</summary>
+    /// <summary>Speed multipliers: min while hovering, max while traveling.</summary>
     static readonly FRange _kSpeed = new(1.75f, 2.25f);
 
-    /// <summary>From one statue to the next, as shares of the dash.</summary>
+    /// <summary>Interval between statues, as a fraction of the dash.</summary>
     static readonly FRange _kDropGap = new(0.05f, 0.17f);
 
-    /// <summary>The speeds with which they begin, for one who looks to the right.</summary>
+    /// <summary>Initial velocities of the recoil and the dash, when facing right.</summary>
     static readonly Vector2 _kRecoil = new(-5f, 1f);
     static readonly Vector2 _kDash = new(13f, 1f);
 
     readonly UpdateBool _uIsMagicSpear = new(6f);
     readonly UpdateBool _uIsMagicDash = new(5f);
-    readonly Rush _recoil = new(UMath.Easing.OUT_CUBIC);
-    readonly Rush _dash = new(UMath.Easing.IN_CUBIC);
+    readonly DecayingVelocity _recoil = new(UMath.Easing.OUT_CUBIC);
+    readonly DecayingVelocity _dash = new(UMath.Easing.IN_CUBIC);
 
-    /// <summary>So far into the dash the next statue is due.</summary>
+    /// <summary>Dash progress at which the next statue drops.</summary>
     float _nextDrop;
     bool _isLeftArmNext;
 
@@ -54,7 +54,7 @@ public sealed class NPCBossWinterFrenzy : NPCWinterFrenzy
         _recoil.Start(_kRecoil.GetMultX(IsMovingRight.Sign(1f)), length);
     }
 
-    /// <summary>It is free to steer again before the dash has run out.</summary>
+    /// <summary>Starts the dash. The cast ends, and steering resumes, before the dash does.</summary>
     public void CastDash()
     {
         TryMinionBelow();
@@ -127,8 +127,8 @@ public sealed class NPCBossWinterFrenzy : NPCWinterFrenzy
         Build<NPCBossWinterFrenzy>(boss, LevelObjectType.NPC_BOSS_WINTER_FRENZY, "enemies/frozen-frenzy/winter-frenzy-boss", scale: 1.5f);
     }
 
-    /// <summary>A speed that dies away.</summary>
-    sealed class Rush(UMath.Easing easing)
+    /// <summary>A velocity that eases down to zero.</summary>
+    sealed class DecayingVelocity(UMath.Easing easing)
     {
         Vector2 _speed;
         float _length = 1f;
@@ -144,7 +144,7 @@ public sealed class NPCBossWinterFrenzy : NPCWinterFrenzy
             Progress = 0f;
         }
 
-        /// <summary>Answers the way that it makes in that time.</summary>
+        /// <summary>Advances the time and returns the displacement.</summary>
         public Vector2 Advance(float delta)
         {
             Progress = (Progress + delta / _length).Clamp01();

@@ -1,23 +1,23 @@
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// A ball of ice that hunts the hero, ever faster and in ever tighter turns. To touch it does no harm, but it bursts when it appears and
-/// five more times, each time after it has put out its spikes.
+/// An ice sphere that chases the hero with growing speed and turn rate. It is harmless to touch, but explodes on appearing and five
+/// more times, extending its spikes as a warning.
 /// </summary>
 public sealed class MagicBossWinterShamanExplodingSphere : Magic
 {
     const int _kPulses = 5;
     const float _kChargeTime = 0.7f;
 
-    /// <summary>At the start, and what is added in each second.</summary>
+    /// <summary>Initial speed in units per second.</summary>
     const float _kSpeed = 3.5f;
     const float _kAcceleration = 0.5f;
 
-    /// <summary>The same for its turns, in degrees.</summary>
+    /// <summary>Initial turn rate in degrees per second.</summary>
     const float _kRotSpeed = 40f;
     const float _kRotAcceleration = 50f;
 
-    /// <summary>How the drawing turns, in degrees for each unit of its way.</summary>
+    /// <summary>Degrees that the sprite rolls per unit traveled.</summary>
     const float _kRoll = 40f;
 
     static readonly FRange _kSpikesScale = new(0.9f, 1.7f);
@@ -64,9 +64,9 @@ public sealed class MagicBossWinterShamanExplodingSphere : Magic
         Transform.Position += _direction * _speed * delta;
         if (LevelController.CurrentHero is { } hero)
         {
-            // It turns as hard as it can even when little is missing, and so it weaves.
-            float missing = UMath.GetAngleDist(_direction.Angle(), Transform.Position.AngleTo(hero.Center()));
-            _direction = _direction.Rotate(MathF.Sign(missing) * _rotSpeed * delta);
+            // Always turning at the full rate, even when nearly on target, makes the sphere weave.
+            float angleToHero = UMath.GetAngleDist(_direction.Angle(), Transform.Position.AngleTo(hero.Center()));
+            _direction = _direction.Rotate(MathF.Sign(angleToHero) * _rotSpeed * delta);
         }
         _prefBall.LocalRotation -= _direction.X * _speed * _kRoll * delta;
         ShowSpikes();

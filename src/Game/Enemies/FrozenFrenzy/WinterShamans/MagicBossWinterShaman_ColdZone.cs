@@ -1,30 +1,30 @@
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// A storm that drifts after the hero. While he is inside it slows and hurts him, and it feeds on him: it grows and lasts longer. In the
-/// end it bursts, which hurts much more.
+/// A storm that drifts after the hero. While the hero is inside, it slows and damages the hero, grows and lasts longer. It ends in a
+/// much stronger explosion.
 /// </summary>
 public sealed class MagicBossWinterShaman_ColdZone : Magic
 {
     const float _kBaseRadius = 2.2f;
     const float _kMaxScale = 4f;
 
-    /// <summary>So long it is harmless, and stays where it is.</summary>
+    /// <summary>Seconds that the zone takes to appear, harmless and stationary.</summary>
     const float _kAppearTime = 0.95f;
     const float _kLifetime = 7.5f;
 
-    /// <summary>Its rim grows thorns for so long before the end.</summary>
+    /// <summary>Seconds before the end during which the rim shows a warning.</summary>
     const float _kWarningTime = 1f;
     const float _kFadingTime = 2.5f;
     const float _kSpeed = 1f;
 
-    /// <summary>What it gains in scale and in time, in each second with the hero inside.</summary>
+    /// <summary>Scale and lifetime gained per second while the hero is inside.</summary>
     const float _kGrowth = 0.5f;
 
-    /// <summary>The burst is worth so many of its usual hits.</summary>
+    /// <summary>The final explosion's damage, as a multiple of one tick's.</summary>
     const int _kBurstPower = 5;
 
-    /// <summary>Of the storm in the drawing, and how fast that turns in degrees a second.</summary>
+    /// <summary>Radius of the core sprite at scale 1.</summary>
     const float _kCoreRadius = 1.5f;
     const float _kCoreSpin = 110f;
 
@@ -126,7 +126,7 @@ public sealed class MagicBossWinterShaman_ColdZone : Magic
         _uIsDmgHero.Reset(-1f);
     }
 
-    /// <summary>The rim is as thick at any size.</summary>
+    /// <summary>Resizes the visuals. The rim gets a radius instead of a scale, so that its thickness stays constant.</summary>
     void UpdateVisualScale(float scale)
     {
         _visualsScale = scale;
@@ -136,7 +136,7 @@ public sealed class MagicBossWinterShaman_ColdZone : Magic
 
     void FitRegion() => _prefRegion.Transform.LocalScale = new Vector2(_visualsScale);
 
-    /// <summary>Something so large is heard from its middle or from its rim, whichever is louder.</summary>
+    /// <summary>Returns the position for the zone's sound: its center or a point on its rim, whichever is louder.</summary>
     Vector2 GetIdleSfxVolumePos()
     {
         Vector2 loudest = Transform.Position;

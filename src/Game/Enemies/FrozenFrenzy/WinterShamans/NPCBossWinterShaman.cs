@@ -1,12 +1,11 @@
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// The great shaman neither freezes nor raises. He sends spheres after the hero that burst again and again, and with his second ability
-/// a zone of cold.
+/// The winter shaman boss. Instead of the regular attacks he sends exploding spheres after the hero. His second ability is a cold zone.
 /// </summary>
 public sealed class NPCBossWinterShaman : NPCWinterShaman
 {
-    /// <summary>Both begin so far before him.</summary>
+    /// <summary>Distance in front of the boss at which both magics appear.</summary>
     const float _kCastDistance = 5f;
     const float _kRestTime = 1f;
 

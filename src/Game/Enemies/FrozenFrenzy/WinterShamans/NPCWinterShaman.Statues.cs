@@ -1,15 +1,15 @@
 namespace Brimquaver.Enemies;
 
-// How he raises frozen statues: on his own ground, some way off, and never beside another one.
+// Raising frozen statues: on the shaman's own ground, at a distance, and never next to another statue.
 public partial class NPCWinterShaman
 {
-    /// <summary>A statue is made so high above the ground, and takes root from there.</summary>
+    /// <summary>Height above the ground at which a statue spawns before snapping down.</summary>
     const float _kStatueLift = 1f;
 
     static readonly FRange _kStatueCastRange = new(3.8f, 7f);
 
-    /// <summary>No other statue may reach into this room.</summary>
-    static readonly Vector2 _kStatueRoom = new(5f, 4f);
+    /// <summary>Size of the area that must be free of other statues.</summary>
+    static readonly Vector2 _kStatueClearance = new(5f, 4f);
 
     readonly UpdateBool _uRaiseStatue = new(4f);
 
@@ -21,9 +21,9 @@ public partial class NPCWinterShaman
 
     public bool TryRaiseStatueAt(Vector2 point)
     {
-        Box room = Box.Around(point, _kStatueRoom.X, _kStatueRoom.Y);
-        List<NPC> near = LevelController.I?.GetNpcsInBox(new VectorBox(point, 2f * _kStatueRoom)) ?? [];
-        if (near.Exists(npc => npc is NPCFrozenStatue && npc.Physics!.Collider.Bounds.Overlaps(room)))
+        Box area = Box.Around(point, _kStatueClearance.X, _kStatueClearance.Y);
+        List<NPC> near = LevelController.I?.GetNpcsInBox(new VectorBox(point, 2f * _kStatueClearance)) ?? [];
+        if (near.Exists(npc => npc is NPCFrozenStatue && npc.Physics!.Collider.Bounds.Overlaps(area)))
         {
             return false;
         }

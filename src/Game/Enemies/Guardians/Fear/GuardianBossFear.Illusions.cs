@@ -1,6 +1,7 @@
 namespace Brimquaver.Enemies;
 
-// With each teleport there is one more of him, until all four places around the hero are taken. Illusions attack as he does.
+// Teleports and illusions. Each teleport adds an illusion until all four positions around the hero are taken. Illusions attack like
+// the real boss.
 public sealed partial class GuardianBossFear
 {
     static readonly (bool IsRight, bool IsBot)[] _kPlaces = [(false, false), (true, true), (false, true), (true, false)];
@@ -9,13 +10,13 @@ public sealed partial class GuardianBossFear
 
     EffectRenderer _prefVfxTeleport = null!;
 
-    /// <summary>Only an illusion has one.</summary>
+    /// <summary>The boss that this illusion belongs to. Null for the real boss.</summary>
     GuardianBossFear? _realBoss;
 
-    /// <summary>On which side of the hero he was put, and on which floor.</summary>
+    /// <summary>Returns the side of the hero and the floor that he was placed on.</summary>
     public (bool IsRight, bool IsBot) GetPosition() => (!IsMovingRight, IsBot);
 
-    /// <summary>Puts him out of the view, facing the hero.</summary>
+    /// <summary>Moves him off screen, facing the hero.</summary>
     public void MoveBehindCamera(bool isRight, bool isBot)
     {
         IsMovingRight = !isRight;
@@ -37,13 +38,13 @@ public sealed partial class GuardianBossFear
     {
         _uCastTeleport.Reset(_uCastTeleport.period);
         _illusions.ForEach(static illusion => illusion.Vanish());
-        Then(Vanish(), Reappear, TimeLayer);
+        ScheduleStep(Vanish(), Reappear, TimeLayer);
     }
 
-    /// <summary>Answers how long it takes.</summary>
+    /// <summary>Starts the teleport animation and makes him invulnerable. Returns the animation's length in seconds.</summary>
     float Vanish()
     {
-        BreakOffCast(mix: 0f);
+        CancelCast(mix: 0f);
         _isCasting = _isFrozen = _isInvul = true;
         delOnInvicible?.Invoke(this);
         nStatsBar?.SetHidden(true);
@@ -65,7 +66,7 @@ public sealed partial class GuardianBossFear
         {
             (bool isRight, bool isBot) = free.PickPop();
             actor.MoveBehindCamera(isRight, isBot);
-            actor.WalkOn();
+            actor.ResumeWalking();
             actor._animBg.Play();
             actor.nStatsBar?.SetHidden(false);
         }
@@ -81,7 +82,7 @@ public sealed partial class GuardianBossFear
         _illusions.Add(illusion);
     }
 
-    /// <summary>An illusion dies alone, the real one takes them all with him.</summary>
+    /// <summary>On death, an illusion removes only itself; the real boss also kills all illusions.</summary>
     void DissolveIllusions()
     {
         _realBoss?._illusions.Remove(this);

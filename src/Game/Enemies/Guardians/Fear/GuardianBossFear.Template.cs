@@ -5,7 +5,7 @@ public sealed partial class GuardianBossFear
     const string _kTemplate = "Assets/Prefabs/Level/Objects/NPC/MirrorSands/GuardianBossFear";
     const float _kArrowLength = 3.2f;
 
-    /// <summary>Of the body. He stands in its middle, and is mirrored around that.</summary>
+    /// <summary>Size of the collider. His position is its center, around which he is flipped.</summary>
     static readonly Vector2 _kSize = new(3f, 10f);
 
     [Template(_kTemplate)]
@@ -32,7 +32,7 @@ public sealed partial class GuardianBossFear
         fear._prefShootPos.LocalPosition = _kArrowLength.HVector();
         fear._prefVfxBreath = fear._prefScreamPos.GameObject.AddEffect("fear_breath");
         fear._prefVfxTeleport = appearance.AddEffect("fear_teleport");
-        // Beside the appearance, so that shards fall down even from the ceiling.
+        // Not a child of the flipped appearance, so that shards fall downward from the ceiling too.
         fear._prefDeathVFX = root.AddEffect("fear_death");
     }
 

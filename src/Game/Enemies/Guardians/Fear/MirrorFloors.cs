@@ -1,6 +1,6 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>The two floors of the Mirror Sands, by the heights of their surfaces. The upper one is a ceiling.</summary>
+/// <summary>The surface heights of the Mirror Sands' floor and ceiling.</summary>
 readonly struct MirrorFloors(LevelLayoutEndlessFloor first, LevelLayoutEndlessFloor last)
 {
     public float Bot => MathF.Min(first.GetPhysicsFloorYPos(), last.GetPhysicsFloorYPos());
@@ -9,7 +9,7 @@ readonly struct MirrorFloors(LevelLayoutEndlessFloor first, LevelLayoutEndlessFl
 
     public float FartherFrom(float height) => MathF.Abs(Top - height) > MathF.Abs(Bot - height) ? Top : Bot;
 
-    /// <summary>Null in a level that doesn't have both.</summary>
+    /// <summary>Returns the current level's floors, or null unless it has both.</summary>
     public static MirrorFloors? Find()
     {
         List<LevelGround>? grounds = LevelController.I?.visibleGrounds;

@@ -4,12 +4,12 @@ public sealed partial class GuardianBossHatred
 {
     const string _kFigures = "enemies/guardians/";
 
-    /// <summary>From the middle of the figure down to its feet.</summary>
+    /// <summary>Vertical offset from the figure's center to its feet.</summary>
     const float _kFeet = -2.88f;
 
     const float _kAuraSize = 0.8f;
 
-    /// <summary>It has to burst open while the camera still looks at it.</summary>
+    /// <summary>Speeds up the entrance, so that it finishes while the camera is still on the boss.</summary>
     const float _kAppearSpeed = 1.6f;
 
     [Template("Assets/Prefabs/Level/Objects/NPC/FireLair/GuardianBossHatred")]
