@@ -128,23 +128,23 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     protected override void Draw(Batch batch, Vector2 place, float scale)
     {
         Box life = Box.Around(place, _kWidth * scale, _kHeight * scale);
-        SlantedBar.DrawFrame(batch, life, strength: 1f);
-        BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, strength: 1f);
-        BarColor.Life.Draw(batch, life, 0f, HpLine, strength: 1f);
+        SlantedBar.DrawFrame(batch, life, alpha: 1f);
+        BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, alpha: 1f);
+        BarColor.Life.Draw(batch, life, 0f, HpLine, alpha: 1f);
         if (_warningStart is { } start)
         {
             float glow = 0.5f + 0.5f * MathF.Cos((float)(Time.Now - start) / _kWarningTime * MathF.Tau);
             BarColor.Life.Draw(batch, life, 0f, 1f, glow);
         }
         Box mania = Box.Around(place - new Vector2(0f, _kManiaDrop * scale), _kWidth * scale, _kManiaHeight * scale);
-        SlantedBar.DrawFrame(batch, mania, strength: 1f);
-        _kManiaColors[(int)ManiaColor].Draw(batch, mania, 0f, _maniaShown, strength: 1f);
+        SlantedBar.DrawFrame(batch, mania, alpha: 1f);
+        _kManiaColors[(int)ManiaColor].Draw(batch, mania, 0f, _maniaShown, alpha: 1f);
         if (ShieldLine > 0f)
         {
             float above = (_kHeight + _kShieldHeight) / 2f + _kGap;
             Box shield = Box.Around(place + new Vector2(0f, above * scale), _kWidth * scale, _kShieldHeight * scale);
-            SlantedBar.DrawFrame(batch, shield, strength: 1f);
-            BarColor.Shield.Draw(batch, shield, 0f, ShieldLine, strength: 1f);
+            SlantedBar.DrawFrame(batch, shield, alpha: 1f);
+            BarColor.Shield.Draw(batch, shield, 0f, ShieldLine, alpha: 1f);
         }
     }
 

@@ -47,9 +47,9 @@ public sealed class NpcStatsBar : UnitStatsBar
         {
             SlantedBar.DrawRim(batch, life);
         }
-        SlantedBar.DrawFrame(batch, life, strength: 1f);
-        BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, strength: 1f);
-        BarColor.Life.Draw(batch, life, 0f, HpLine, strength: 1f);
+        SlantedBar.DrawFrame(batch, life, alpha: 1f);
+        BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, alpha: 1f);
+        BarColor.Life.Draw(batch, life, 0f, HpLine, alpha: 1f);
         Box slim = Box.Around(place + new Vector2(0f, (height + _kSlimHeight) / 2f + _kGap) * scale, _width * scale, _kSlimHeight * scale);
         if (ShieldLine > 0f)
         {
@@ -64,8 +64,8 @@ public sealed class NpcStatsBar : UnitStatsBar
 
     static void DrawSlim(Batch batch, in Box room, float share, BarColor color)
     {
-        SlantedBar.DrawFrame(batch, room, strength: 1f);
-        color.Draw(batch, room, 0f, share, strength: 1f);
+        SlantedBar.DrawFrame(batch, room, alpha: 1f);
+        color.Draw(batch, room, 0f, share, alpha: 1f);
     }
 
     WorldLabel AddTimeStolen()

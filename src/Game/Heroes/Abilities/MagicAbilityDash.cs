@@ -1,12 +1,12 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>The hero shoots forward through all enemies.</summary>
+/// <summary>The dash ability: the hero rushes forward and damages every enemy on the way.</summary>
 public sealed class MagicAbilityDash : MagicExplosive
 {
     const float _kDistance = 6f;
     const float _kLength = 0.2f;
 
-    /// <summary>What is left of the speed at the end.</summary>
+    /// <summary>Forward force applied at the end of the dash.</summary>
     const float _kForce = 7.6f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 5f)];

@@ -1,9 +1,9 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>For a while the hero is as fast as he can be, and running gives him mania.</summary>
+/// <summary>The super mania ability: for a while the hero is at the top berserk grade and gains mania by moving.</summary>
 public sealed class MagicAbilitySMania : Magic
 {
-    /// <summary>For each unit of his way.</summary>
+    /// <summary>Mania gained per unit traveled.</summary>
     const float _kMania = 7f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 10f)];
@@ -46,7 +46,7 @@ public sealed class MagicAbilitySMania : Magic
         _lastPos = hero.Center();
     }
 
-    /// <summary>Another one may have taken over since.</summary>
+    /// <summary>Clears the berserk override, unless a newer cast has taken it over.</summary>
     void Release(Hero hero)
     {
         if (hero.berserkOverride?.Owner == GameObject)

@@ -1,12 +1,12 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Time nearly stands still for all enemies. Those near the hero are hurt, too.</summary>
+/// <summary>The slow time ability: slows all enemies and their magics, and damages the enemies near the hero.</summary>
 public sealed class MagicAbilitySlowTime : MagicExplosive
 {
-    const float _kPace = 0.3f;
+    const float _kTimeScale = 0.3f;
     const float _kRadius = 7f;
 
-    /// <summary>In which the music finds its pace again.</summary>
+    /// <summary>Seconds until the music returns to normal speed.</summary>
     const float _kMusicTime = 0.9f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
@@ -23,8 +23,8 @@ public sealed class MagicAbilitySlowTime : MagicExplosive
     protected override void OnExecute(ExecuteParams? executeParams)
     {
         base.OnExecute(executeParams);
-        TimeX.SetTimeScale(GameObject, _kPace, TimeX.TimeLayer.ENEMIES, TimeX.TimeLayer.ENEMY_MAGIC);
-        delOnSleep += _ => FreeTime();
+        TimeX.SetTimeScale(GameObject, _kTimeScale, TimeX.TimeLayer.ENEMIES, TimeX.TimeLayer.ENEMY_MAGIC);
+        delOnSleep += _ => RestoreTimeScale();
         LevelController.I?.SlowMusic(_kMusicTime);
         ListenForEnemies(spell!.ability!.dmg);
         OpenRegion(Get<Collider>()!);
@@ -43,9 +43,9 @@ public sealed class MagicAbilitySlowTime : MagicExplosive
         }
     }
 
-    protected override void OnDestroyed() => FreeTime();
+    protected override void OnDestroyed() => RestoreTimeScale();
 
-    void FreeTime() => TimeX.RemoveTimeScale(GameObject);
+    void RestoreTimeScale() => TimeX.RemoveTimeScale(GameObject);
 
     [Template("Assets/Prefabs/Level/Effects/Heroes/Abilities/MagicAbility SlowTime")]
     static void Build(GameObject root)

@@ -1,15 +1,15 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>The hero raises the sun, and a ray flies to all enemies in sight. Those who stand together share one.</summary>
+/// <summary>The sun rays ability: fires a ray at every enemy on screen. Enemies that are close together share one ray.</summary>
 public sealed class MagicAbilitySunRays : Magic
 {
-    /// <summary>How far out of sight they may be, both sides together.</summary>
+    /// <summary>Added to the view's width and height when looking for targets.</summary>
     const float _kMargin = 1.5f;
 
-    /// <summary>Rays keep the distance of two of these cells.</summary>
+    /// <summary>Cell size of the grid that keeps rays apart.</summary>
     const float _kCellSize = 0.7f;
 
-    /// <summary>How much of the cooldown comes back when there was nobody.</summary>
+    /// <summary>Fraction of the cooldown refunded if there were no targets.</summary>
     const float _kRefund = 0.9f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 10f)];
@@ -52,7 +52,7 @@ public sealed class MagicAbilitySunRays : Magic
         return level.GetNpcsInBox(box).FindAll(static npc => npc.CanDamage());
     }
 
-    /// <summary>Takes the cells around the place, and answers whether all of them were free.</summary>
+    /// <summary>Marks the 3x3 cells around a position as taken. Returns true if all were free.</summary>
     static bool TryTakePlace(Vector2 pos, HashSet<(int X, int Y)> taken)
     {
         (int x, int y) = ((pos.X / _kCellSize).Round(), (pos.Y / _kCellSize).Round());

@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>One ray: it flies in a bow to a place and bursts there.</summary>
+/// <summary>One sun ray, which flies in an arc to a position and explodes there.</summary>
 public sealed class MagicAbilitySunRays_Ray : MagicExplosive
 {
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 10f)];
@@ -22,7 +22,7 @@ public sealed class MagicAbilitySunRays_Ray : MagicExplosive
         float distance = from.DistTo(goal);
         Vector2 top = (URandom.Sign() * distance * Utils.lerp(0.2f, 0.4f, URandom.Value())).VVector();
         float peak = Utils.lerp(0.2f, 0.7f, URandom.Value());
-        // The body goes ahead. What is seen flies after it.
+        // The body moves to the target at once; only the trail flies there.
         _prefRb.Position = goal;
         _prefTrail.Transform.Position = from;
         _prefTrail.Play();
@@ -42,7 +42,7 @@ public sealed class MagicAbilitySunRays_Ray : MagicExplosive
 
     protected override void PlaySFX()
     {
-        // It is heard where it bursts.
+        // The sound is played at the explosion instead.
     }
 
     void Explode()

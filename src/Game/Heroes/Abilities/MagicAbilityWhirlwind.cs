@@ -1,12 +1,12 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Blades that turn around the hero and cut whoever stays near.</summary>
+/// <summary>The whirlwind ability: blades spin around the hero and damage nearby enemies repeatedly.</summary>
 public sealed class MagicAbilityWhirlwind : MagicExplosive
 {
     const float _kDmgPeriod = 0.2f;
     const float _kDissapearTime = 0.1f;
 
-    /// <summary>Of the blades' tips.</summary>
+    /// <summary>Radius of the blades' tips.</summary>
     const float _kRadius = 2.9f;
 
     static readonly Vector2 _offset = new(0f, 0.3f);
@@ -14,10 +14,10 @@ public sealed class MagicAbilityWhirlwind : MagicExplosive
 
     EffectRenderer _prefVisuals = null!;
 
-    /// <summary>Until the next cut, for all who are inside.</summary>
+    /// <summary>Seconds until the next hit, for each enemy in range.</summary>
     readonly Dictionary<NPC, float> _dmgCooldowns = [];
 
-    /// <summary>Those inside, for one step: cuts may end them.</summary>
+    /// <summary>A per-step copy of the enemies in range, because hits may remove them.</summary>
     readonly List<NPC> _npcsToDamage = [];
 
     Body _prefSwords = null!;

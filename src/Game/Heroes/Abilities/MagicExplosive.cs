@@ -1,14 +1,14 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>A magic that makes dizzy enemies burst as long as they are in its region.</summary>
+/// <summary>Base class of hero magics that make dizzy enemies in their region explode.</summary>
 public abstract class MagicExplosive : Magic, IExplosiveMagic
 {
     readonly HashSet<NPC> _npcs = [];
 
     public bool ContainsNPC(NPC npc) => _npcs.Contains(npc);
 
-    /// <summary>Whoever enters bursts if he is dizzy.</summary>
-    /// <param name="dmg">Hits each of them once. Left out by those who hit in another way.</param>
+    /// <summary>Starts tracking the enemies in the region and explodes the dizzy ones.</summary>
+    /// <param name="dmg">Damage dealt once to each enemy, or null if the subclass deals its own.</param>
     protected void ListenForEnemies(int? dmg = null)
     {
         RegionNotifier region = Get<RegionNotifier>()!;

@@ -1,42 +1,42 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>The tail of Ash. It waves, hangs behind when he rises or falls, and rolls up when he does.</summary>
+/// <summary>Procedural animation of Ash's tail. It waves, lags behind when he rises or falls, and curls up when he rolls.</summary>
 [Order(-1)]
 public sealed class AshTail : Component
 {
     const string _kJoint = "tail";
 
-    /// <summary>How long it stays rolled up, in seconds.</summary>
+    /// <summary>Seconds that the tail stays curled.</summary>
     const float _kTuckLength = 0.35f;
 
-    /// <summary>How far a rolled tail turns, in degrees.</summary>
+    /// <summary>Total bend of the curled tail, in degrees.</summary>
     const float _kTuckAngle = 125f;
 
     public SkeletonAnimation prefSpine = null!;
 
-    /// <summary>He walks.</summary>
+    /// <summary>True while Ash is moving.</summary>
     [Fresh]
     public bool isRunning;
 
     public float prefTailLength = 1.35f;
 
-    /// <summary>Of a wave: how high it is, how many fit in the tail, and how many seconds one takes while he walks.</summary>
+    /// <summary>Height of the wave. The next two fields are the number of waves along the tail and the period in seconds while running.</summary>
     public float prefSineAmplitude = 0.16f;
     public float prefSineFrequency = 0.9f;
     public float prefSinTime = 0.9f;
 
-    /// <summary>The larger, the nearer to the root the wave has its full height.</summary>
+    /// <summary>The higher this is, the closer to the root the wave reaches its full height.</summary>
     public float prefAmlplitudeFading = 1.4f;
 
-    /// <summary>How far it turns when he rises or falls at the greatest speed, in units a second.</summary>
+    /// <summary>Tail angle in degrees when rising at <see cref="prefMaxVelocity"/>. <see cref="prefUpAngle"/> applies when falling.</summary>
     public float prefDownAngle = 50f;
     public float prefUpAngle = -50f;
     public float prefMaxVelocity = 14f;
 
-    /// <summary>How soon the tip follows the root.</summary>
+    /// <summary>Smoothing rate with which the tip follows the root.</summary>
     public float prefDelayedAngleSpeed = 9f;
 
-    /// <summary>From the root to the tip, in units of the world, as seen from the root.</summary>
+    /// <summary>Joint positions from root to tip, relative to the root, in world units.</summary>
     Vector2[] _points = [];
     int[] _bones = [];
 
@@ -62,10 +62,10 @@ public sealed class AshTail : Component
         _lastHeight = Transform.Position.Y;
     }
 
-    /// <summary>After the figure has found its pose, and before it is drawn.</summary>
+    /// <summary>Overrides the tail's joints after the skeleton is posed and before it is drawn.</summary>
     protected override void OnLateFrame()
     {
-        // Who stands still in a pause neither rises nor falls, but his tail hangs as before.
+        // Keep the previous shape during a pause.
         if (TimeX.dtHero > 0f)
         {
             Bend(TimeX.dtHero);
@@ -75,7 +75,7 @@ public sealed class AshTail : Component
         Matrix3x2 roll = _isTuck ? pose.Matrix(_bones[0]) : Matrix3x2.Identity;
         for (int i = 1; i < _bones.Length; i++)
         {
-            // Drawings count downwards.
+            // The rig's Y axis points down.
             Vector2 way = prefSpine.Rig.Unit * _points[i].GetMultY(-1f);
             pose.MoveJoint(_bones[i], root + Vector2.TransformNormal(way, roll));
         }
@@ -98,7 +98,7 @@ public sealed class AshTail : Component
         }
     }
 
-    /// <param name="share">0 at the root, and 1 at the tip.</param>
+    /// <param name="share">0 at the root, 1 at the tip.</param>
     Vector2 GetPoint(float share, float angle, float speed)
     {
         float wave = MathF.Sin(MathF.Tau * prefSineFrequency * (share - _wave)) * prefSineAmplitude * (share * prefAmlplitudeFading).Clamp01();

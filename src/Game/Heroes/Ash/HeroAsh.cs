@@ -1,22 +1,22 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>He claws whoever comes near, and heals himself with it. An omega attack makes him fast for a moment.</summary>
+/// <summary>A melee hero whose claws heal him. His omega attack also makes him move and attack faster for a moment.</summary>
 public sealed class HeroAsh : HeroKind
 {
-    /// <summary>Whatever he has aimed at, he soon looks ahead again.</summary>
+    /// <summary>Seconds after an attack until he looks straight ahead again.</summary>
     const float _kAimLength = 0.3f;
 
     const float _kManiaLength = 1.75f;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>Speed bonus after an omega attack, in units per second.</summary>
     const float _kManiaSpeed = 3.5f;
 
-    /// <summary>How much faster the next attack is ready.</summary>
+    /// <summary>Extra cooldown recovery per second after an omega attack.</summary>
     const float _kManiaRecovery = 2.25f;
 
     AshTail? _prefTail;
 
-    /// <summary>There while he is fast.</summary>
+    /// <summary>Timer of the speed bonus. Null while it is inactive.</summary>
     UpdateBool? _maniaSpeedTimer;
     readonly Float _maniaSpeedBuff = new(0f);
     GameController.DelayedTask? _resetAngleTask;

@@ -3,8 +3,8 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 namespace Brimquaver.Heroes;
 
 /// <summary>
-/// Three claws that sweep through whoever stands before the hero. The first one they hit gives him health. A power shot is larger,
-/// reaches farther, and hurts and heals twice as much.
+/// Ash's claw swipe. It hits everything in its area and heals him on the first hit. A power shot is larger, reaches farther, and
+/// doubles the damage and the healing.
 /// </summary>
 public sealed class MagicAshAttack : Magic
 {
@@ -13,18 +13,18 @@ public sealed class MagicAshAttack : Magic
     const string _kSound = "claw_swipe";
     const string _kPowerSound = "claw_power";
 
-    /// <summary>How far from the hero the claws pass.</summary>
+    /// <summary>Distance from the hero to the center of the hit area.</summary>
     const float _kDistance = 1.33f;
     const float _kPowerDistance = 1.83f;
     const float _kPowerScale = 1.4f;
 
-    /// <summary>Nearer than this a target has no direction.</summary>
-    const float _kNearest = 0.5f;
+    /// <summary>Below this distance, the direction to the target is ignored.</summary>
+    const float _kMinAimDistance = 0.5f;
 
-    /// <summary>Holds a hero up who attacks in the air, unless he rises by himself.</summary>
+    /// <summary>Upward force given by an attack in the air, unless he is already rising.</summary>
     const float _kPushUp = 4.5f;
 
-    /// <summary>Until the last claw has passed, in seconds. They hit in the first half.</summary>
+    /// <summary>Length of the swipe in seconds. It hits during the first half.</summary>
     const float _kLength = 0.47f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
@@ -80,11 +80,11 @@ public sealed class MagicAshAttack : Magic
         }
     }
 
-    /// <summary>Toward the target, and mirrored for one on the left, so that the claws always come from above.</summary>
+    /// <summary>Aims the swipe at the target, mirrored for a target on the left so that the claws always come from above.</summary>
     void Place(Vector2 from)
     {
         bool isRight = _targetPos.X > from.X;
-        float angle = from.IsNear(_targetPos, _kNearest * _kNearest) ? 0f : from.AngleTo(_targetPos) - isRight.ABit(180);
+        float angle = from.IsNear(_targetPos, _kMinAimDistance * _kMinAimDistance) ? 0f : from.AngleTo(_targetPos) - isRight.ABit(180);
         float distance = _isPowerShot ? _kPowerDistance : _kDistance;
         Transform.LocalRotation = angle;
         Transform.Position += isRight.Sign(distance).HVector().Rotate(angle);

@@ -1,19 +1,19 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Whom the hero attacks. His radar chooses, and he looks there as long as the target can be hit.</summary>
+// Targeting. The radar picks a target, and the hero faces it while it can be damaged.
 public abstract partial class Hero
 {
-    /// <summary>After so many seconds the hero looks for a target anew.</summary>
+    /// <summary>Seconds until the target is picked again.</summary>
     const float _kAimLength = 1.1f;
 
-    /// <summary>Nearer than this a target has no direction.</summary>
-    const float _kNearestAim = 0.5f;
+    /// <summary>Below this distance, the exact direction to the target is ignored.</summary>
+    const float _kMinAimDistance = 0.5f;
 
     GameController.DelayedTask? _disableBackwardsHitTask;
 
     public AutoSpellRadar? autoSpellRadar { get; private set; }
 
-    /// <summary>Null while there is nobody, or nobody any more.</summary>
+    /// <summary>The current target, or null if there is none or it was destroyed.</summary>
     public Aim? attackAim
     {
         get => field is { } aim && aim.Target.Exists() ? aim : null;
@@ -23,7 +23,7 @@ public abstract partial class Hero
     public void SetAttackTarget(Transform target, IDamageable targetDamageable)
     {
         _disableBackwardsHitTask?.isValid = false;
-        Forget(attackAim?.Damageable as Unit);
+        UnsubscribeFrom(attackAim?.Damageable as Unit);
         attackAim = new Aim(target, targetDamageable);
         if (targetDamageable is Unit unit)
         {
@@ -33,15 +33,15 @@ public abstract partial class Hero
         _disableBackwardsHitTask = this.Delay(_kAimLength, ResetAim, isFixed: false, TimeX.TimeLayer.HERO);
     }
 
-    /// <summary>Drops the target, and takes the next one at once if there is one.</summary>
+    /// <summary>Drops the target and immediately looks for a new one.</summary>
     public void ResetAim()
     {
-        Forget(attackAim?.Damageable as Unit);
+        UnsubscribeFrom(attackAim?.Damageable as Unit);
         attackAim = null;
         autoSpellRadar?.Scan();
     }
 
-    /// <summary>Whether an extra shot has somebody to go to, and where he is.</summary>
+    /// <summary>Returns true, and the target's position, if an extra shot has a target.</summary>
     public virtual bool TryExtraAttack(out Vector2 res)
     {
         if (GetAimedTarget() is { } target && autoSpellRadar?.HasTargetInZone == true)
@@ -53,8 +53,8 @@ public abstract partial class Hero
         return false;
     }
 
-    /// <summary>From now on the spell is cast by itself.</summary>
-    /// <param name="range">The radius in which it finds targets.</param>
+    /// <summary>Adds a radar that casts the spell automatically.</summary>
+    /// <param name="range">The radius in which targets are found.</param>
     protected void AddCircleAutoAim(Spell spell, float range)
     {
         GameObject radar = Template.Find(AutoSpellRadar.kCircle)!.Make(Transform);
@@ -63,7 +63,7 @@ public abstract partial class Hero
         autoSpellRadar.Init(spell);
     }
 
-    /// <summary>Turns the weapon. The angle is in degrees, from 0 to 360.</summary>
+    /// <summary>Aims the weapon. The angle is in degrees, from 0 to 360.</summary>
     public virtual void SetAttackAngle(float angle)
     {
     }
@@ -71,12 +71,12 @@ public abstract partial class Hero
     void SetAttackAngle(Vector2 targetPos)
     {
         Vector2 pos = Transform.Position;
-        bool isNear = pos.IsNear(targetPos, _kNearestAim * _kNearestAim);
+        bool isNear = pos.IsNear(targetPos, _kMinAimDistance * _kMinAimDistance);
         float nearAngle = targetPos.X < pos.X ? 0f : 180f;
         SetAttackAngle(isNear ? nearAngle : pos.AngleTo(targetPos, positiveAngle: true));
     }
 
-    /// <summary>Null while the target can't be hit, too.</summary>
+    /// <summary>Returns the target, or null if there is none or it can't be damaged.</summary>
     Transform? GetAimedTarget() => attackAim is { } aim && aim.Damageable.CanDamage() ? aim.Target : null;
 
     void FaceAim()
@@ -94,7 +94,7 @@ public abstract partial class Hero
 
     void OnAimInvincible(Unit unit) => ResetAim();
 
-    void Forget(Unit? unit)
+    void UnsubscribeFrom(Unit? unit)
     {
         unit?.delOnStateChanged -= OnAimStateChanged;
         unit?.delOnInvicible -= OnAimInvincible;

@@ -2,40 +2,38 @@ using System.Collections.Immutable;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// Kills give berserk time, and enough of it leads from grade to grade. The hero gets faster with each, until his time is up.
-/// </summary>
+// Berserk: kills add time, enough time raises the grade, and each grade makes the hero faster until the time runs out.
 public abstract partial class Hero
 {
-    /// <summary>In seconds. Nobody can save up more than the last.</summary>
+    /// <summary>Seconds that each grade holds. The last is also the overall limit.</summary>
     public static readonly ImmutableArray<float> kBerserkGradeTimes = [4f, 5f, 6f, 7f, 8f];
 
-    /// <summary>What each grade adds to the speed, as a share.</summary>
+    /// <summary>Speed bonus per grade, as a fraction.</summary>
     const float _kSpeedPerGrade = 0.2f;
 
-    /// <summary>A kill gives a push for a moment, in units a second.</summary>
+    /// <summary>Maximum of the brief speed boost from a kill, in units per second.</summary>
     const float _kMaxImpulse = 4f;
     const float _kImpulseFading = 10f;
 
-    /// <summary>Holds the hero at a grade as long as it is there. Whoever set it takes it back.</summary>
+    /// <summary>Forces a grade while set. Its owner must clear it.</summary>
     [Fresh]
     public (int Grade, GameObject Owner)? berserkOverride;
 
     readonly Float _berserkSpeedImpulse = new(0f);
     readonly Float _berserkSpeedMultBonus = new(1f);
 
-    /// <summary>The seconds in the current grade.</summary>
+    /// <summary>Seconds left in the current grade.</summary>
     public float BerserkTime { get; private set; }
 
-    /// <summary>−1 outside berserk.</summary>
+    /// <summary>The current grade, or -1 when not berserk.</summary>
     public int BerserkGrade { get; private set; } = -1;
 
     static float MoveSpeedFactor => 1f + LevelSquad.I.GetBoostValue(LibAlchemy.RegularBoostID.MOVESPEED);
 
     public float GetBerserkSpeedBonus() => _berserkSpeedMultBonus.v;
 
-    /// <param name="power">In seconds. Less than 0 takes time away, except from an overridden grade.</param>
-    /// <param name="isImpulse">Gives the hero a push as well.</param>
+    /// <param name="power">Seconds to add. A negative value is ignored while the grade is overridden.</param>
+    /// <param name="isImpulse">True to also give a brief speed boost.</param>
     public void AddBerserkTime(float power, bool isImpulse)
     {
         if (power < 0f && berserkOverride != null)
@@ -61,7 +59,7 @@ public abstract partial class Hero
         UpdateSpeedComps();
     }
 
-    void WakeBerserk()
+    void InitBerserk()
     {
         GroundMSComp.Add(_berserkSpeedImpulse, ValueComp.OpType.ADD, shouldUpdate: false);
         AirMSComp.Add(_berserkSpeedImpulse, ValueComp.OpType.ADD, shouldUpdate: false);
@@ -69,7 +67,7 @@ public abstract partial class Hero
         AirMSComp.Add(_berserkSpeedMultBonus, ValueComp.OpType.MULT, shouldUpdate: false);
     }
 
-    /// <summary>What is too much for a grade counts in the next, which begins half full at least.</summary>
+    /// <summary>Carries excess time into higher grades. A new grade starts at least half full.</summary>
     void ClimbGrades(float time)
     {
         while (BerserkGrade < kBerserkGradeTimes.Length - 1 && time > GetGradeTime())
@@ -83,7 +81,7 @@ public abstract partial class Hero
 
     float GetGradeTime() => BerserkGrade < 0 ? 0f : kBerserkGradeTimes[BerserkGrade];
 
-    /// <summary>It grows with the time in a grade, up to where the next one begins.</summary>
+    /// <summary>Returns the speed multiplier, which rises smoothly within each grade.</summary>
     float GetSpeedFactor()
     {
         float perGrade = _kSpeedPerGrade * MoveSpeedFactor;

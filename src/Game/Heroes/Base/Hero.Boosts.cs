@@ -2,21 +2,21 @@ using static Brimquaver.State.LibAlchemy;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>What follows the hero's hits on enemies, with the boosts of alchemy: scars, and links to those who stand near.</summary>
+// The alchemy boosts that deal damage or react to it: vampirism, arcane scars, shatter and radiance.
 public abstract partial class Hero
 {
-    /// <summary>The box around an enemy in which others are linked with it.</summary>
+    /// <summary>Size of the box around a hit enemy within which shatter spreads.</summary>
     const float _kShatterSize = 9f;
 
-    /// <summary>So long a hit on the same enemy needs no new links.</summary>
+    /// <summary>Seconds for which further hits on the same enemy reuse its shatter links.</summary>
     const float _kShatterMemory = 0.3f;
 
-    /// <summary>Whom the enemies that were hit just now are linked with.</summary>
+    /// <summary>The linked neighbors of each recently hit enemy.</summary>
     readonly Dictionary<NPC, HashSet<NPC>> _shatterTempMap = [];
 
     MagicUse<MagicBoostRadiance>? _maniaSphere;
 
-    /// <summary>An enemy has taken a hit, whoever dealt it. Only the hero's own hits have consequences.</summary>
+    /// <summary>Called after any hit on an enemy. Applies the on-hit boosts if this hero dealt it.</summary>
     public void OnDamageDealtToNPC(NPC npc, DamageInfo dmgInfo, int dmg)
     {
         if (dmgInfo.owner.Unit != this)
@@ -34,7 +34,7 @@ public abstract partial class Hero
         }
     }
 
-    /// <summary>Lets the hero shine as brightly as his boosts say.</summary>
+    /// <summary>Creates the radiance sphere or updates its damage, according to the current boosts.</summary>
     void TryCreateManiaSphere()
     {
         float power = LevelSquad.I.GetBoostValue(EpicBoostID.RADIANCE) * (1f + LevelSquad.I.GetBoostValue(EpicBoostID.DMG));
@@ -56,7 +56,7 @@ public abstract partial class Hero
         {
             return;
         }
-        if (npc.GetArcaneScarCount() >= MagicBoostArcaneScar.kMostOnOne)
+        if (npc.GetArcaneScarCount() >= MagicBoostArcaneScar.kMaxPerEnemy)
         {
             LevelController.DealDmg(
                 npc, this, npc.Center(), npc.GetRandomColliderPos(), dmg, VFXHitEffect.EffectColor.PURPLE, isHitVFXNearSource: true,
@@ -74,20 +74,20 @@ public abstract partial class Hero
         {
             return;
         }
-        bool isLinked = _shatterTempMap.TryGetValue(npc, out HashSet<NPC>? neighbours);
-        if (neighbours == null)
+        bool isLinked = _shatterTempMap.TryGetValue(npc, out HashSet<NPC>? neighbors);
+        if (neighbors == null)
         {
-            neighbours = level.quadrantNPCMap.FindAll(npc.Center(), new Vector2(_kShatterSize));
-            neighbours.Remove(npc);
-            _shatterTempMap[npc] = neighbours;
+            neighbors = level.quadrantNPCMap.FindAll(npc.Center(), new Vector2(_kShatterSize));
+            neighbors.Remove(npc);
+            _shatterTempMap[npc] = neighbors;
             ForgetLinksOf(npc);
         }
-        foreach (NPC neighbour in neighbours)
+        foreach (NPC neighbor in neighbors)
         {
-            // Two enemies don't shatter back and forth.
-            if (neighbour.Exists() && neighbour.CanDamage() && _shatterTempMap.GetValueOrDefault(neighbour)?.Contains(npc) != true)
+            // Don't shatter back to the enemy that the damage came from.
+            if (neighbor.Exists() && neighbor.CanDamage() && _shatterTempMap.GetValueOrDefault(neighbor)?.Contains(npc) != true)
             {
-                ShatterTo(npc, neighbour, dmg, isLinked);
+                ShatterTo(npc, neighbor, dmg, isLinked);
             }
         }
         if (!npc.IsAlive)
@@ -101,20 +101,20 @@ public abstract partial class Hero
         this.Delay(_kShatterMemory, () => _shatterTempMap.Remove(npc), isFixed: true, TimeX.TimeLayer.HERO);
     }
 
-    void ShatterTo(NPC npc, NPC neighbour, int dmg, bool isLinked)
+    void ShatterTo(NPC npc, NPC neighbor, int dmg, bool isLinked)
     {
         if (isLinked)
         {
             LevelController.DealDmg(
-                neighbour, this, npc.Center(), neighbour.Center(), dmg, VFXHitEffect.EffectColor.ORANGE, isHitVFXNearSource: false,
+                neighbor, this, npc.Center(), neighbor.Center(), dmg, VFXHitEffect.EffectColor.ORANGE, isHitVFXNearSource: false,
                 static info => info.customValue = new DamageInfoCustomData(skipShatter: true, skipArcane: false));
             return;
         }
         Magic link = MagicControl.I!.Prepare(AddressLib.Level.Hero.magicBoostShatter, GameObject, npc.Center());
-        ((MagicBoostShatter)link).LinkWith(neighbour);
+        ((MagicBoostShatter)link).LinkWith(neighbor);
         link.Execute(dmg);
     }
 
-    /// <summary>Marks hits that follow from others, so that they don't call each other without end.</summary>
+    /// <summary>Marks secondary hits, so that scars and shatter don't trigger each other endlessly.</summary>
     public sealed record DamageInfoCustomData(bool skipShatter, bool skipArcane);
 }

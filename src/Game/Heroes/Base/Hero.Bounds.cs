@@ -1,24 +1,21 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// The edges of the level. To the sides the hero can't leave it, and when he falls out of it he is hurt and thrown back: higher each
-/// time, as long as he keeps falling.
-/// </summary>
+// Level bounds. The hero can't leave sideways; falling out deals damage and launches the hero back up, higher with each fall in a row.
 public abstract partial class Hero
 {
-    /// <summary>Of all his health.</summary>
+    /// <summary>Fall damage as a fraction of the maximum health.</summary>
     const float _kFallDmg = 0.34f;
 
     const float _kThrowForce = 29f;
     const float _kMoreForcePerFall = 4f;
 
-    /// <summary>The root of the level's gravity, so that he gets as high as the forces were meant for.</summary>
+    /// <summary>Square root of the level's gravity scale, so that the launch reaches the height that the forces were tuned for.</summary>
     const float _kThrowScale = 0.8944272f;
 
-    /// <summary>Between two falls that hurt. The first one hurts at once.</summary>
+    /// <summary>Cooldown between falls. The first counts at once.</summary>
     readonly UpdateBool _fallDamageTimer = new(1f) { periodLeft = 0f };
 
-    /// <summary>After that time without a fall they are forgotten.</summary>
+    /// <summary>Time without a fall after which the streak resets.</summary>
     readonly UpdateBool _sequentFallTimer = new(6f);
     int _sequentFalls;
 

@@ -1,22 +1,22 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>What the hero stands on and bumps into, and how he drops through thin ground.</summary>
+// Ground and wall contacts, and dropping through one-way platforms.
 public abstract partial class Hero : ISmartGroundReact
 {
-    /// <summary>The normal of a wall points to the side by more than this.</summary>
+    /// <summary>Minimum horizontal component of a wall's normal.</summary>
     const float _kWallNormal = 0.9f;
 
-    /// <summary>And that of a ground so much upward.</summary>
+    /// <summary>Minimum vertical component of a ground's normal.</summary>
     const float _kGroundNormal = 0.8f;
 
-    /// <summary>For so many steps a ground counts that nobody has reported again.</summary>
+    /// <summary>Steps without a reported contact before the current ground is cleared.</summary>
     const int _kGroundSteps = 3;
 
     int _currentGroundFramesLeft;
 
     public LevelGround? CurrentGround { get; private set; }
 
-    /// <summary>The player holds "down".</summary>
+    /// <summary>True while the player holds "down".</summary>
     bool WantsDown => GPhysics?.movingDirection.Y < -0.5f;
 
     public virtual bool ShouldIgnoreGround(SmartGround ground) => WantsDown;

@@ -1,12 +1,12 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>How the hero gets health back, and what happens when he has none left.</summary>
+// Healing, armor and the death countdown.
 public abstract partial class Hero
 {
-    /// <summary>The mark is on him. Nothing heals him any more, but until his time is up he fights on.</summary>
+    /// <summary>True during the death countdown, when the hero fights on but can't be healed.</summary>
     bool _isLowHpState;
 
-    /// <summary>Answers whether he had need of it.</summary>
+    /// <summary>Heals the hero. Returns true if any health was restored.</summary>
     public bool Heal(int value)
     {
         if (value <= 0 || _isLowHpState)
@@ -22,7 +22,7 @@ public abstract partial class Hero
         return healed > 0;
     }
 
-    /// <summary>After a boost that changes it on the way. What he can have more, he gets at once.</summary>
+    /// <summary>Recomputes the maximum health after a boost, and heals by the increase.</summary>
     public void UpdateMaxHp()
     {
         int before = MaxHealth;
@@ -30,7 +30,7 @@ public abstract partial class Hero
         Heal(MaxHealth - before);
     }
 
-    /// <param name="share">Of all the health that he can have.</param>
+    /// <param name="share">Shield to add, as a fraction of the maximum health.</param>
     public void AddArmor(float share) => SetCurrentShield(Shield + (share * MaxHealth).Round());
 
     public override void Kill()

@@ -1,15 +1,12 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// What is seen of the hero, apart from the animations of his kind: he turns round, a ring marks whom he aims at, and his bar shows a
-/// curse.
-/// </summary>
+// Visuals common to all heroes: facing, the target ring and the curse icon.
 public abstract partial class Hero
 {
-    /// <summary>What is mirrored when he turns round.</summary>
+    /// <summary>The transform that is mirrored when the hero turns.</summary>
     protected Transform? _prefAppearanceTransform;
 
-    /// <summary>The ring.</summary>
+    /// <summary>The ring that marks the current target.</summary>
     protected Transform? _prefHeroTargetLock;
 
     AnimXScale? _animTargetAppear;
@@ -41,7 +38,7 @@ public abstract partial class Hero
         }
     }
 
-    void WakeLooks()
+    void InitLooks()
     {
         if (_prefHeroTargetLock is { } ring)
         {

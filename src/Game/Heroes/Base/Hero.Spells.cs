@@ -1,29 +1,29 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>The hero casts everything as a spell. Here he gets his spells, and plays his part when one is cast.</summary>
+// The hero's spells (attack, air jump and abilities) and the callbacks of a cast.
 public abstract partial class Hero
 {
     const float _kAirJumpCooldown = 1.1f;
     const float _kAirJumpForce = 15.5f;
 
-    /// <summary>In the order in which he got them.</summary>
+    /// <summary>All spells, in the order they were added.</summary>
     readonly List<Spell> _spells = [];
 
-    /// <summary>The attack of his kind. Known before he wakes, since an extra shot is the same attack.</summary>
+    /// <summary>The attack's magic and cooldown. It must work before the hero is initialized, because the extra shot ability reuses it.</summary>
     public virtual (string MagicPath, float Cooldown) AttackInfo => ("", 0f);
 
-    /// <summary>Jumps off the air. Those from the ground are free.</summary>
+    /// <summary>The air jump. Jumps from the ground use no charge.</summary>
     public Spell? JumpSpell { get; private set; }
 
     public Spell? AttackSpell { get; private set; }
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>Returns the abilities in the order of their buttons.</summary>
     public List<Spell> GetAbilitySpells() => _spells.FindAll(static spell => spell.Type == Spell.SpellType.ABILITY);
 
-    /// <summary>An ability that he finds on the way.</summary>
+    /// <summary>Adds an ability to the hero's spells.</summary>
     public void AddAbility(LibAbility.Data ability) => _spells.Add(new Spell(ability, this));
 
-    /// <summary>A spell is about to be cast.</summary>
+    /// <summary>Called just before a spell is cast.</summary>
     public virtual void OnSpellActivating(Spell spell)
     {
         if (spell.Type == Spell.SpellType.JUMP)
@@ -40,12 +40,12 @@ public abstract partial class Hero
         }
     }
 
-    /// <summary>A spell has been cast.</summary>
+    /// <summary>Called after a spell has been cast.</summary>
     public virtual void OnSpellActivated(Spell spell)
     {
         if (spell.Type == Spell.SpellType.JUMP)
         {
-            JumpOffAir();
+            AirJump();
         }
         else if (spell.Type == Spell.SpellType.ABILITY && spell.IsAttack && attackAim is { } aim)
         {
@@ -53,14 +53,14 @@ public abstract partial class Hero
         }
     }
 
-    /// <summary>Tells an attack where it goes and how strong it is. An omega attack is paid for here.</summary>
+    /// <summary>Passes the target to an attack's magic, decides whether it is an omega attack, and spends the mania if so.</summary>
     public void PrepareSpellMagic(Spell spell, Magic magic, Vector2 targetPos)
     {
         if (!spell.IsAttack)
         {
             return;
         }
-        // An extra shot is an omega attack always, if need be on credit.
+        // An extra shot is always an omega attack, even if mania goes negative.
         bool isOmega = spell.ability != null || IsManiaReady;
         PrepareMagicAttack(magic, targetPos, isOmega);
         if (isOmega)
@@ -69,7 +69,7 @@ public abstract partial class Hero
         }
     }
 
-    /// <summary>Who strikes in the air doesn't fall meanwhile. Whoever rises by himself needs no help.</summary>
+    /// <summary>Gives a hero who attacks in the air a small upward push, unless the hero is already rising.</summary>
     public void HoldInAir(float push)
     {
         if (GPhysics is { IsGrounded: false, inertia.Y: <= 1f } physics)
@@ -79,7 +79,7 @@ public abstract partial class Hero
         }
     }
 
-    /// <summary>The hero's kind calls it when it wakes: from now on he attacks whoever comes that near.</summary>
+    /// <summary>Creates the attack spell and casts it automatically at targets within <paramref name="range"/>.</summary>
     protected void StartAttacking(float range)
     {
         AttackSpell = new Spell(Spell.SpellType.ATTACK, this, AttackInfo.Cooldown, AttackInfo.MagicPath);
@@ -87,7 +87,7 @@ public abstract partial class Hero
         AddCircleAutoAim(AttackSpell, range);
     }
 
-    /// <summary>Hands the attack what only the hero's kind knows.</summary>
+    /// <summary>Override to configure the hero's own attack magic before it executes.</summary>
     protected virtual void PrepareMagicAttack(Magic magic, Vector2 targetPos, bool isOmega)
     {
     }
@@ -96,7 +96,7 @@ public abstract partial class Hero
     {
     }
 
-    void WakeSpells()
+    void InitSpells()
     {
         JumpSpell = new Spell(Spell.SpellType.JUMP, this, _kAirJumpCooldown);
         _spells.Add(JumpSpell);
@@ -114,7 +114,7 @@ public abstract partial class Hero
         }
     }
 
-    void JumpOffAir()
+    void AirJump()
     {
         AddBuff(new Buff(0.4f, new Buff.FieldOp(4.5f, ValueComp.OpType.ADD), Buff.UnitFieldType.SPEED_AIR));
         GPhysics?.ResetGravity();

@@ -1,23 +1,23 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Much damage in a short time staggers the hero: the whole game slows down for a moment, and the camera comes near.</summary>
+// Stagger: heavy damage in a short time briefly slows the game and zooms the camera in.
 public abstract partial class Hero
 {
-    /// <summary>So much of all health has to be lost within that time, in seconds.</summary>
+    /// <summary>Fraction of the maximum health that must be lost within <see cref="_kStaggerMemory"/> seconds.</summary>
     const float _kStaggerDmg = 0.06f;
     const float _kStaggerMemory = 0.6f;
 
-    /// <summary>How slow the game gets.</summary>
-    const float _kStaggerPace = 0.3f;
+    /// <summary>Time scale at the peak of a stagger.</summary>
+    const float _kStaggerTimeScale = 0.3f;
 
-    /// <summary>One for all heroes: a new one takes over from the last.</summary>
+    /// <summary>The time scale's key. All heroes share it, so a new stagger replaces the previous one.</summary>
     static readonly object _timeXIdStagger = new();
 
-    /// <summary>The recent hits, with the seconds for which they count still.</summary>
+    /// <summary>Recent hits, with the seconds for which each still counts.</summary>
     readonly List<(float TimeLeft, int Dmg)> _recentDmgBuffer = [];
     AnimXFloat? _animStaggerSlow;
 
-    void RememberHit(int dmg)
+    void TrackStaggerDamage(int dmg)
     {
         _recentDmgBuffer.Add((_kStaggerMemory, dmg));
         if (_recentDmgBuffer.Sum(static hit => hit.Dmg) >= (_kStaggerDmg * MaxHealth).Round())
@@ -27,7 +27,7 @@ public abstract partial class Hero
         }
     }
 
-    void ForgetHits(float delta)
+    void ExpireRecentHits(float delta)
     {
         for (int i = 0; i < _recentDmgBuffer.Count; i++)
         {
@@ -46,13 +46,13 @@ public abstract partial class Hero
         LevelCamera.I?.SwiftZoomIn(power, timeZoom: 0.25f, timeRemain: 1f, isAbsoluteChange: false);
     }
 
-    /// <summary>The tween itself keeps to plain time, or it would slow itself down.</summary>
+    /// <summary>Slows the game briefly. The tween uses no time layer, or it would slow itself down.</summary>
     void SlowGame()
     {
         float pace = _animStaggerSlow is { IsPlaying: true } last ? last.GetValue() : 1f;
         _animStaggerSlow?.Stop(AnimX.StopType.STOP);
-        AnimXFloat slow = new AnimXFloat(0.1f, pace, _kStaggerPace, UMath.Easing.LINEAR, isFixedUpdate: false)
-            .AddStep(0.25f, _kStaggerPace, 1f, UMath.Easing.LINEAR);
+        AnimXFloat slow = new AnimXFloat(0.1f, pace, _kStaggerTimeScale, UMath.Easing.LINEAR, isFixedUpdate: false)
+            .AddStep(0.25f, _kStaggerTimeScale, 1f, UMath.Easing.LINEAR);
         slow.onUpdate = () => TimeX.SetTimeScale(_timeXIdStagger, slow.GetValue(), TimeX.gameplayLayers);
         slow.onCompleted = static () => TimeX.RemoveTimeScale(_timeXIdStagger);
         slow.Play();

@@ -2,7 +2,7 @@ using static Brimquaver.State.LibAlchemy;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>What the party gains on the way, the hero has at once. Most boosts need nothing for that: he looks them up.</summary>
+// Applies upgrades gained during a level. Most boosts need no code here, because they are looked up when used.
 public abstract partial class Hero
 {
     public void ApplyUgprade(BoostID upgradeId)
@@ -29,7 +29,7 @@ public abstract partial class Hero
         }
     }
 
-    /// <summary>Before he is told what he is worth, he has the abilities of the party anyway.</summary>
+    /// <summary>Adds a newly gained ability. Ignored before <see cref="SetHeroData"/>, since a new hero starts with the squad's abilities.</summary>
     public void ApplyTokenUpgrade(LibAbility.Data ability)
     {
         if (data != null)

@@ -1,33 +1,30 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// The unit that is played, base of all its kinds: how it wakes and what it does in each frame and step. What that is has files of its
-/// own, one for each subject.
-/// </summary>
+/// <summary>Base class of the unit that the player controls. This file has the lifecycle; each other Hero.*.cs file covers one subject.</summary>
 public abstract partial class Hero : Unit
 {
     const float _kBaseSpeed = 5f;
     const float _kBaseJumpPower = 1.2f;
 
-    /// <summary>Whatever changes how high the hero jumps puts a cell in.</summary>
+    /// <summary>The jump power. Effects that change it add a modifier.</summary>
     public FloatComp compJumpPower { get; } = new(_kBaseJumpPower);
 
-    /// <summary>So near souls come to him.</summary>
+    /// <summary>Distance within which souls fly to the hero.</summary>
     public float CollectableRange { get; set; } = 3f;
 
-    /// <summary>The bar above the hero, once he has one.</summary>
+    /// <summary>The bar above the hero. Null until it has been created.</summary>
     [Fresh]
     public HeroStatsBar? hStatsBar { get; set; }
 
-    /// <summary>Null outside a level, where a hero is only looked at.</summary>
+    /// <summary>The hero's physics. Null outside a level, where a hero is only displayed.</summary>
     public GroundedPhysics? GPhysics { get; private set; }
 
-    /// <summary>Null until he is told what he is worth.</summary>
+    /// <summary>The hero's stats. Null until <see cref="SetHeroData"/> is called.</summary>
     public LevelSquad.HeroData? data { get; private set; }
 
     public override TimeX.TimeLayer TimeLayer => TimeX.TimeLayer.HERO;
 
-    /// <summary>Comes right after the hero was made.</summary>
+    /// <summary>Applies the hero's stats. Call it right after creating the hero.</summary>
     public void SetHeroData(LevelSquad.HeroData heroData)
     {
         data = heroData;
@@ -36,7 +33,7 @@ public abstract partial class Hero : Unit
         TryCreateManiaSphere();
     }
 
-    /// <summary>After a boost that changes it on the way.</summary>
+    /// <summary>Recomputes the movement speed after a boost.</summary>
     public void UpdateBaseSpeed()
     {
         SetBaseSpeed(_kBaseSpeed * MoveSpeedFactor);
@@ -49,7 +46,7 @@ public abstract partial class Hero : Unit
         AirMSComp.Update();
     }
 
-    /// <summary>How the hero looks when he jumps off the air.</summary>
+    /// <summary>Plays the air jump's animation.</summary>
     public virtual void AnimateDoubleJump()
     {
     }
@@ -71,14 +68,14 @@ public abstract partial class Hero : Unit
         {
             return;
         }
-        WakeSpells();
-        WakeLooks();
+        InitSpells();
+        InitLooks();
         delOnDamageTaken += OnDamageTaken;
         GPhysics = new GroundedPhysics(this, Get<Body>()!, Get<Collider>()!, TimeX.FdtHero) { gravityScale = 1f };
         Physics = GPhysics;
         compJumpPower.onUpdated = GPhysics.SetJumpPower;
         compJumpPower.Update();
-        WakeBerserk();
+        InitBerserk();
         UpdateBaseSpeed();
         FixedFrameReporter reporter = GameObject.Add<FixedFrameReporter>();
         reporter.delReportCollisions = ProcessCollisions;
@@ -112,7 +109,7 @@ public abstract partial class Hero : Unit
         if (LevelController.I != null)
         {
             HoldGround();
-            ForgetHits(TimeX.fdtHero);
+            ExpireRecentHits(TimeX.fdtHero);
             TickSpells(TimeX.fdtHero);
             FadeBerserkImpulse(TimeX.fdtHero);
             KeepInLevel(TimeX.fdtHero);

@@ -2,18 +2,16 @@ using static Brimquaver.Framework.TimeX.TimeLayer;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// Hangs over a hero without health. Thorns appear around him one by one, and when the last has had its time they close in on him.
-/// </summary>
+/// <summary>The death countdown of a hero at zero health. Thorns appear around the hero one by one, then close in and kill the hero.</summary>
 public sealed class HeroDeathMark : Component
 {
-    /// <summary>The template.</summary>
+    /// <summary>Address of the template.</summary>
     public const string kPath = "Assets/Prefabs/Level/Effects/VFXHeroDeathMark";
 
-    /// <summary>What the hero has left without a boost, in seconds.</summary>
+    /// <summary>Seconds of the countdown, before boosts.</summary>
     const float _kCountdown = 2f;
 
-    /// <summary>From the end of the countdown to his.</summary>
+    /// <summary>Seconds from the end of the countdown to the hero's death.</summary>
     const float _kCollapse = 0.55f;
 
     const string _kDieTrigger = "Die";
@@ -40,7 +38,7 @@ public sealed class HeroDeathMark : Component
 
     Hero _hero = null!;
 
-    /// <summary>Starts the countdown, for the hero that it is a part of.</summary>
+    /// <summary>Starts the countdown. The mark must be a child of the hero.</summary>
     public void Animate(Hero hero)
     {
         _hero = hero;
@@ -58,7 +56,7 @@ public sealed class HeroDeathMark : Component
 
     protected override void OnDestroyed() => _prefMarks.ForEach(static mark => LevelController.I?.UnbindTimeX(mark));
 
-    /// <summary>A little longer than the countdown.</summary>
+    /// <summary>Shakes the thorns for slightly longer than the countdown.</summary>
     void Shake(float countdown)
     {
         AnimXRotation shake = new(0.03f, target: null, 0f, -5f, UMath.Easing.LINEAR, isFixedUpdate: false)
@@ -81,7 +79,7 @@ public sealed class HeroDeathMark : Component
         this.Delay(_kCollapse, Kill, isFixed: false, HERO);
     }
 
-    /// <summary>The mark goes with the hero. What bursts stays a little longer.</summary>
+    /// <summary>Kills the hero. The explosion is detached first, so that it outlives the mark.</summary>
     void Kill()
     {
         _prefExplosion.Transform.SetParent(null);
@@ -99,7 +97,7 @@ public sealed class HeroDeathMark : Component
         burst.GameObject.Destroy();
     }
 
-    /// <summary>A pause stops the countdown too.</summary>
+    /// <summary>Plays a tween on the hero's time layer, so that it stops during a pause.</summary>
     static void Play(AnimX anim)
     {
         anim.levelTimeLayer = HERO;

@@ -1,16 +1,16 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Draws a white line around the hero while he is close to enemies, so that he stands out from a crowd of dark figures.</summary>
+/// <summary>Draws a white outline around the hero near enemies, so that the hero stands out in a crowd.</summary>
 sealed class HeroHalo : Component
 {
-    /// <summary>In world units.</summary>
+    /// <summary>Outline width in world units.</summary>
     const float _kWidth = 0.07f;
 
-    /// <summary>In seconds. It comes at once and goes slowly, so that it does not flicker.</summary>
+    /// <summary>Seconds for the outline to appear. It shrinks much more slowly, to avoid flicker.</summary>
     const float _kGrowTime = 0.08f;
     const float _kShrinkTime = 0.7f;
 
-    /// <summary>The side of the square around the hero in which enemies count.</summary>
+    /// <summary>Side of the square around the hero in which enemies count.</summary>
     const float _kReach = 3f;
 
     public SkeletonAnimation prefSpine = null!;

@@ -2,10 +2,10 @@ using static Brimquaver.Heroes.HeroKind.AnimType;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>How the heroes move. Whatever moves the whole figure plays on the lowest track.</summary>
+// Animation selection. Full-body animations play on track 0, overlaid attacks on track 1.
 public abstract partial class HeroKind
 {
-    /// <summary>Where a figure has another name for one of them, its template says so.</summary>
+    /// <summary>The hero's animations. A rig that names one differently maps it in its profile's <c>animNames</c>.</summary>
     public enum AnimType
     {
         NONE = 0,
@@ -23,12 +23,12 @@ public abstract partial class HeroKind
         ATTACK_BOT = 12,
     }
 
-    /// <summary>So much of an attack is shown before the hero runs on.</summary>
+    /// <summary>Fraction of a full-body attack that plays before movement animations resume.</summary>
     const float _kAttackShare = 0.6f;
 
     IAnimPlayer<AnimType> _prefSpine = null!;
 
-    /// <summary>The attack that he makes, or has made last.</summary>
+    /// <summary>The animation of the current or most recent attack.</summary>
     protected virtual AnimType AttackAnim => ATTACK;
 
     int AttackTrack => Profile.isAttackLaidOver.Bit(1);
@@ -77,9 +77,9 @@ public abstract partial class HeroKind
         }
     }
 
-    void WakeFigure()
+    void InitFigure()
     {
-        WakeEffects();
+        InitEffects();
         _prefSpine.Init();
         if (Profile.isAttackLaidOver)
         {
@@ -103,7 +103,7 @@ public abstract partial class HeroKind
         _prefSpine.PlayAppend(JUMP_LOOP, 0f, loop: true, 0);
     }
 
-    /// <summary>Who aims at somebody behind him walks backwards.</summary>
+    /// <summary>Returns the movement animation. A hero who moves away from the target runs backward.</summary>
     AnimType GetWalk(float direction)
     {
         if (direction.Abs() <= 0.01f)

@@ -3,11 +3,12 @@ using static Brimquaver.Framework.AddressLib.Level.Hero;
 
 namespace Brimquaver.Heroes;
 
+// Each hero's attack cooldown, targeting range and animation settings. Damage, health and mania are in State/Heroes/LibHero.Table.cs.
 public abstract partial class HeroKind
 {
     const string _kFlipSound = "Assets/Audio/SFX/Heroes/FrontFlip.mp3";
 
-    /// <summary>All kinds, by their names: the attack, its cooldown and how far the hero looks for targets.</summary>
+    /// <summary>The profiles by hero name: the attack's magic, its cooldown and the targeting range.</summary>
     static readonly Dictionary<string, HeroProfile> _kProfiles = new()
     {
         ["Ash"] = new(magicAshAttack, 1f, MagicAshAttack.kRange)
@@ -79,21 +80,21 @@ public abstract partial class HeroKind
 
     static HeroProfile FindProfile(System.Type kind) => _kProfiles[kind.Name["Hero".Length..]];
 
-    /// <summary>The numbers of a kind. All times are in seconds.</summary>
+    /// <summary>The combat and animation settings of one hero. All times are in seconds.</summary>
     sealed record HeroProfile(string attackMagic, float attackCooldown, float attackRange)
     {
         public required float barHeight { get; init; }
 
-        /// <summary>The hero moves on while he attacks. Otherwise the attack takes the whole figure.</summary>
+        /// <summary>True if the attack animation plays over the movement; false if it takes the whole body.</summary>
         public bool isAttackLaidOver { get; init; } = true;
 
-        /// <summary>How long an attack that was laid over takes to go.</summary>
+        /// <summary>Fade-out time of an overlaid attack.</summary>
         public float attackMix { get; init; } = 0.2f;
 
-        /// <summary>So much of a landing is shown before he runs on.</summary>
+        /// <summary>Fraction of the landing animation that plays before running resumes.</summary>
         public float landingShare { get; init; } = 0.5f;
 
-        /// <summary>How he leaves the ground without a jump.</summary>
+        /// <summary>The animation for leaving the ground without a jump.</summary>
         public AnimType fall { get; init; } = JUMP_UP;
 
         public AnimType airJump { get; init; } = DOUBLE_JUMP;
@@ -104,22 +105,22 @@ public abstract partial class HeroKind
 
         public string? airJumpSound { get; init; }
 
-        /// <summary>Seen on the hero himself.</summary>
+        /// <summary>An effect attached to the hero during an air jump.</summary>
         public string? airJumpEffect { get; init; }
 
-        /// <summary>Left out by those whose air jump does nothing else.</summary>
+        /// <summary>The magic spawned by an air jump, or empty for none.</summary>
         public string airJumpMagic { get; init; } = "";
 
-        /// <summary>The joint at which attacks leave the weapon.</summary>
+        /// <summary>The joint from which attacks leave the weapon.</summary>
         public string? muzzle { get; init; }
 
-        /// <summary>Effects that tell of an omega attack, with the joints that they stay at.</summary>
+        /// <summary>Effects that show that an omega attack is ready, with the joints they follow.</summary>
         public (string Effect, string Joint)[] omegaSigns { get; init; } = [];
 
-        /// <summary>The same for those that never end. They may look different with his skin.</summary>
+        /// <summary>Permanent effects, with the joints they follow. The skin's suffix is appended to their names.</summary>
         public (string Effect, string Joint)[] bodyEffects { get; init; } = [];
 
-        /// <summary>What his figure calls otherwise.</summary>
+        /// <summary>The rig's names for animations that differ from the default.</summary>
         public Dictionary<AnimType, string> animNames { get; } = [];
     }
 }

@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-// One template for each look of a hero.
+// One template for each skin of each hero.
 public abstract partial class HeroKind
 {
     protected const string _kTemplates = "Assets/Prefabs/Level/Objects/Hero/";
@@ -35,7 +35,7 @@ public abstract partial class HeroKind
     [Template(_kTemplates + "Daded_SANTA")]
     static void BuildSanta(GameObject root) => Build<HeroDaded>(root, "heroes/daded", HeroDaded.SkinType.SANTA);
 
-    /// <param name="skin">A value of the kind's own names for its skins. Its figure calls it the same.</param>
+    /// <param name="skin">A value of the hero's skin enum. The rig's skin has the same name in lower case.</param>
     protected static T Build<T>(GameObject root, string rig, Enum? skin = null) where T : HeroKind, new()
     {
         HeroProfile profile = FindProfile(typeof(T));

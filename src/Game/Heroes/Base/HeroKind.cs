@@ -1,28 +1,28 @@
 namespace Brimquaver.Heroes;
 
 /// <summary>
-/// The heroes that there are. They share one pattern: their numbers stand in a table, how they move in a file of its own, and the class
-/// of a kind has only what no other has.
+/// Base class of the six playable heroes. It adds animation, effects and templates to <see cref="Hero"/>, driven by the profiles in
+/// HeroKind.Table.cs, so that a subclass holds only what is unique to its hero.
 /// </summary>
 public abstract partial class HeroKind : Hero
 {
     static readonly Vector2 _kSize = new(1f, 2.1f);
 
-    /// <summary>Where attacks leave the weapon.</summary>
+    /// <summary>The point from which attacks leave the weapon.</summary>
     public Transform prefMuzzle = null!;
 
-    /// <summary>Each look has a template of its own, which sets it.</summary>
+    /// <summary>The value of the hero's skin enum, set by the template.</summary>
     public int skinIndex;
 
     public override Vector2 StatsBarOffset => new(0f, Profile.barHeight);
 
     public override (string MagicPath, float Cooldown) AttackInfo => (GetSkinPath(Profile.attackMagic), Profile.attackCooldown);
 
-    /// <summary>What is added to the addresses of magics that look different with the hero's skin.</summary>
+    /// <summary>Appended to the addresses of magics that vary with the skin.</summary>
     protected virtual string SkinSuffix => "";
 
-    /// <summary>All of a hero except what he looks like.</summary>
-    /// <param name="addFigure">Puts the figure on its object, and answers who plays its animations.</param>
+    /// <summary>Builds a hero, leaving the figure to the caller.</summary>
+    /// <param name="addFigure">Adds the figure to the given object and returns its animation player.</param>
     public static T Build<T>(GameObject root, Func<GameObject, IAnimPlayer<AnimType>> addFigure) where T : HeroKind, new()
     {
         root.Layer = G.playerLayer.id;
@@ -41,13 +41,13 @@ public abstract partial class HeroKind : Hero
         });
     }
 
-    /// <summary>The weapon goes where he aims, whichever side he faces.</summary>
+    /// <summary>Aims the weapon, whichever way the hero faces.</summary>
     public override void SetAttackAngle(float angle) => _prefSpine.Aim = UMath.GetAimAngle(angle);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        WakeFigure();
+        InitFigure();
         if (LevelController.I != null)
         {
             JumpSpell!.MagicPath = Profile.airJumpMagic == "" ? "" : GetSkinPath(Profile.airJumpMagic);

@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>What the air jumps of some heroes leave behind: it is to be seen and heard, and does nothing.</summary>
+/// <summary>The purely cosmetic effect of some heroes' air jumps.</summary>
 public sealed class MagicAirJump : Magic
 {
     const string _kSparkle = "_SPARKLE";

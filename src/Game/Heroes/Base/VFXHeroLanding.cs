@@ -1,11 +1,11 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>The dust under the feet of a hero who lands.</summary>
+/// <summary>The dust raised when the hero lands.</summary>
 public sealed class VFXHeroLanding : MagicEffect
 {
     public const string kPath = "Assets/Prefabs/Level/Effects/Heroes/VFXHeroLanding";
 
-    /// <summary>A step down raises none. In seconds in the air.</summary>
+    /// <summary>Minimum seconds in the air for a landing to raise dust.</summary>
     public const double kLeastFall = 0.3;
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 2, Seconds: 30f)];

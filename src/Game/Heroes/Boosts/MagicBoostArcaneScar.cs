@@ -2,15 +2,15 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>A scar of arcane light on an enemy. After a while it bursts, if the enemy lives.</summary>
+/// <summary>The arcane scar boost: a mark on an enemy that explodes after a delay if the enemy is still alive.</summary>
 public sealed class MagicBoostArcaneScar : Magic
 {
-    /// <summary>An enemy with so many has no room for another.</summary>
-    public const int kMostOnOne = 5;
+    /// <summary>Maximum number of scars on one enemy.</summary>
+    public const int kMaxPerEnemy = 5;
 
     const float _kDelay = 1.2f;
 
-    /// <summary>How long the burst is to be seen.</summary>
+    /// <summary>Seconds that the explosion is shown.</summary>
     const float _kBurstLength = 0.4f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
@@ -35,7 +35,7 @@ public sealed class MagicBoostArcaneScar : Magic
         _offset = target.GetRandomColliderPos() - physics.Collider.Bounds.Center;
         _angle = 360f * URandom.Value();
         target.AddArcaneScar(1);
-        delOnSleep += _ => Leave();
+        delOnSleep += _ => Detach();
         Follow(target);
     }
 
@@ -63,7 +63,7 @@ public sealed class MagicBoostArcaneScar : Magic
         }
     }
 
-    /// <summary>What a scar does calls neither scars nor links.</summary>
+    /// <summary>A scar's damage triggers neither scars nor shatter.</summary>
     protected override void AdjustDmgInfo(DamageInfo info) => info.customValue = new Hero.DamageInfoCustomData(skipShatter: true, skipArcane: true);
 
     void Follow(NPC target)
@@ -78,14 +78,14 @@ public sealed class MagicBoostArcaneScar : Magic
         {
             DealDmg(_target, Transform.Position, Transform.Position, _dmg, PURPLE, isHitVFXNearSource: true);
         }
-        Leave();
+        Detach();
         SFX.PlayAt("boost_scar", Transform.Position);
         _prefScar.GameObject.SetActive(false);
         _prefBurst.Play();
         Delay(_kBurstLength, Sleep);
     }
 
-    void Leave()
+    void Detach()
     {
         if (_target.Exists())
         {

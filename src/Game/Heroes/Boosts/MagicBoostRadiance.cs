@@ -2,20 +2,20 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>A sphere of light that goes with the hero and burns whoever is in it.</summary>
+/// <summary>The radiance boost: a sphere of light around the hero that damages the enemies inside it over time.</summary>
 public sealed class MagicBoostRadiance : Magic, IExplosiveMagic
 {
     const float _kDmgPeriod = 0.25f;
     const float _kRadius = 2.6f;
 
-    /// <summary>How far from an enemy's middle it burns.</summary>
+    /// <summary>Random offset of the hit effect from the enemy's center.</summary>
     const float _kSpread = 0.25f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 5f)];
 
     readonly ContactTimer _timeSpendInSphere = new(_kDmgPeriod);
 
-    /// <summary>Those inside, for one step: hits may end them.</summary>
+    /// <summary>A per-step copy of the enemies inside, because hits may remove them.</summary>
     readonly List<KeyValuePair<Collider, NPC>> _enemiesInFrame = [];
 
     EffectRenderer _prefVisuals = null!;
@@ -25,7 +25,7 @@ public sealed class MagicBoostRadiance : Magic, IExplosiveMagic
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
-    /// <param name="value">In a second.</param>
+    /// <param name="value">Damage per second.</param>
     public void SetDmg(int value) => _dmg = (_kDmgPeriod * value).Round();
 
     public bool ContainsNPC(NPC npc) => npc.Physics is { } physics && _inside.ContainsKey(physics.Collider);

@@ -2,7 +2,7 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>Carries a part of a hit on to an enemy who stands near.</summary>
+/// <summary>The shatter boost: passes part of a hit on to a nearby enemy.</summary>
 public sealed class MagicBoostShatter : Magic
 {
     const float _kLength = 0.5f;
@@ -37,7 +37,7 @@ public sealed class MagicBoostShatter : Magic
 
     protected override void PlaySFX() => SFX.PlayAt("boost_shatter", Transform.Position);
 
-    /// <summary>A link calls no further links.</summary>
+    /// <summary>Shatter damage doesn't shatter again.</summary>
     protected override void AdjustDmgInfo(DamageInfo info) => info.customValue = new Hero.DamageInfoCustomData(skipShatter: true, skipArcane: false);
 
     [Template(AddressLib.Level.Hero.magicBoostShatter)]

@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>He throws fans of fire. An omega attack is one large fan with four small ones around it.</summary>
+/// <summary>A hero who throws fans of fire bolts. His omega attack is one large fan flanked by four small ones.</summary>
 public sealed class HeroDaded : HeroKind
 {
     public enum SkinType
@@ -9,7 +9,7 @@ public sealed class HeroDaded : HeroKind
         SANTA = 1,
     }
 
-    /// <summary>Where the small fans go, in degrees from the target.</summary>
+    /// <summary>Directions of the small fans, in degrees from the target.</summary>
     static readonly float[] _kExtraAngles = [-70f, -35f, 35f, 70f];
 
     protected override string SkinSuffix => skinIndex == 0 ? "" : $"_{(SkinType)skinIndex}";
@@ -27,7 +27,7 @@ public sealed class HeroDaded : HeroKind
     void ThrowExtraFans(Vector2 targetPos)
     {
         Vector2 pos = Transform.Position;
-        Vector2 way = MagicDadedAttack.GetWay(pos, targetPos);
+        Vector2 way = MagicDadedAttack.GetFlightVector(pos, targetPos);
         foreach (float angle in _kExtraAngles)
         {
             Magic extra = MagicControl.I!.Prepare(AttackInfo.MagicPath, GameObject, pos, AttackSpell);

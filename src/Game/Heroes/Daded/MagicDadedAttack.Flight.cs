@@ -3,13 +3,14 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
+// The flight and the end of a bolt.
 public sealed partial class MagicDadedAttack
 {
     const string _kSound = "bolt";
 
     const float _kFlightLength = 0.35f;
 
-    /// <summary>For a moment the fire still burns whoever stands beside.</summary>
+    /// <summary>Seconds that a bolt can still hit after it has stopped.</summary>
     const float _kAfterglow = 0.1f;
 
     HeroDaded.SkinType _prefSkin;
@@ -31,7 +32,7 @@ public sealed partial class MagicDadedAttack
 
     protected override void PlaySFX()
     {
-        // One sound for a whole fan.
+        // Only the first bolt of a fan plays the sound.
         if (_launchData.isSplit)
         {
             SFX.PlayAt(_kSound, Transform.Position);
@@ -42,21 +43,21 @@ public sealed partial class MagicDadedAttack
     {
         _isDying = false;
         _body.Position = from;
-        Vector2 way = GetWay(from, launch.targetPoint);
-        _prefVisuals.Transform.Rotation = (way + 2f * way.Rotate(90f) * GetBow(launch)).Angle();
+        Vector2 way = GetFlightVector(from, launch.targetPoint);
+        _prefVisuals.Transform.Rotation = (way + 2f * way.Rotate(90f) * GetArcHeight(launch)).Angle();
         _prefVisuals.Play();
         _hits.Clear();
         _hits.ignoreObject = ownerUnit;
         OpenRegion(_collider);
-        Fly(from, way, way.Rotate(90f) * GetBow(launch));
+        Fly(from, way, way.Rotate(90f) * GetArcHeight(launch));
     }
 
-    /// <param name="bow">How far off the straight way the bolt is in the middle of its flight.</param>
-    void Fly(Vector2 from, Vector2 way, Vector2 bow)
+    /// <param name="arc">Offset from the straight path at the middle of the flight.</param>
+    void Fly(Vector2 from, Vector2 way, Vector2 arc)
     {
         Vector2 last = from;
         AnimXPosition move = new(
-            _kFlightLength, _body, from, from + way, UMath.Easing.LINEAR, MagicParts.MakeBow(bow), isFixedUpdate: true);
+            _kFlightLength, _body, from, from + way, UMath.Easing.LINEAR, MagicParts.MakeBow(arc), isFixedUpdate: true);
         move.onUpdate = () =>
         {
             _prefVisuals.Transform.Rotation = last.AngleTo(move.GetValue());
@@ -67,8 +68,8 @@ public sealed partial class MagicDadedAttack
         Play(move);
     }
 
-    /// <summary>As a share of the way. Above 0 it lies to the left of the flight.</summary>
-    static float GetBow(LaunchData launch)
+    /// <summary>Returns the arc's height as a fraction of the flight's length. Positive is to the left of the flight.</summary>
+    static float GetArcHeight(LaunchData launch)
     {
         return launch.bend switch
         {
@@ -86,7 +87,7 @@ public sealed partial class MagicDadedAttack
         }
     }
 
-    /// <param name="isExplosive">It has hit somebody. A bauble breaks in any case.</param>
+    /// <param name="isExplosive">True if the bolt hit something. The Santa skin's bauble shatters either way.</param>
     void AnimateDeath(bool isExplosive)
     {
         if (_isDying.Block(true))
@@ -108,7 +109,7 @@ public sealed partial class MagicDadedAttack
 
     void ShowFlash() => LevelController.I?.ShowFlashFX(Transform.Position, VFXFlash.MakeTweens(0.3f, 1.5f, 2.5f, new ColorF(1f, 0.85f, 0.63f), timeLayer));
 
-    /// <summary>What is still to be seen may end.</summary>
+    /// <summary>Stops hitting, and sleeps once the effects have played out.</summary>
     void Hybernate()
     {
         CloseRegion(_collider);

@@ -1,12 +1,9 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// A bolt of fire. The first of a fan fetches the others, and each flies its own way to the same point. How a bolt flies and ends stands
-/// in a file of its own.
-/// </summary>
+/// <summary>One of Daded's fire bolts. The first bolt of a fan spawns the others, and each flies a different arc to the same point.</summary>
 public sealed partial class MagicDadedAttack : Magic
 {
-    /// <summary>How a bolt gets to its goal.</summary>
+    /// <summary>The kind of arc that a bolt flies.</summary>
     public enum BendType
     {
         FRONT = 0,
@@ -14,7 +11,7 @@ public sealed partial class MagicDadedAttack : Magic
         DOWN = 2,
     }
 
-    /// <summary>How far a bolt flies.</summary>
+    /// <summary>The distance that a bolt flies, and Daded's targeting range.</summary>
     public const float kRange = 6f;
 
     public const int kMinBulletsCount = 3;
@@ -26,8 +23,8 @@ public sealed partial class MagicDadedAttack : Magic
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
-    /// <summary>From where a bolt starts to where it ends, whatever the distance to its target.</summary>
-    public static Vector2 GetWay(Vector2 from, Vector2 target)
+    /// <summary>Returns the vector from a bolt's start to its end, which is <see cref="kRange"/> long whatever the target's distance.</summary>
+    public static Vector2 GetFlightVector(Vector2 from, Vector2 target)
     {
         return from.IsNear(target, 1e-10f) ? Vector2.Zero : from.DirectionTo(target) * kRange;
     }
@@ -36,7 +33,7 @@ public sealed partial class MagicDadedAttack : Magic
     public void PrepareSplit(Vector2 target, int count)
     {
         count = Math.Clamp(count, kMinBulletsCount, kMaxBulletsCount);
-        // In an even fan no bolt flies straight.
+        // A fan with an even number of bolts has no straight one.
         int bendIndex = count % 2 == 0 ? 1 : 0;
         _launchData = new LaunchData(target, BendType.FRONT, bendIndex, count - kMinBulletsCount, isSplit: true);
     }
@@ -88,6 +85,6 @@ public sealed partial class MagicDadedAttack : Magic
         extra.Execute(_dmg);
     }
 
-    /// <param name="bendIndex">The larger, the wider the bow. Below 0 a bolt to the front goes round the other side.</param>
+    /// <param name="bendIndex">A larger index gives a wider arc. For FRONT, a negative index bends to the other side.</param>
     readonly record struct LaunchData(Vector2 targetPoint, BendType bend, int bendIndex, int extraShots, bool isSplit);
 }

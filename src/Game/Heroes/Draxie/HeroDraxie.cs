@@ -1,15 +1,15 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Her dragon breathes fire. An omega attack is a ball of it that flies far and bursts into spinning jets.</summary>
+/// <summary>A hero whose dragon breathes fire. Her omega attack is a long-range fireball that explodes into spinning jets.</summary>
 public sealed class HeroDraxie : HeroKind
 {
-    /// <summary>The running jets, the oldest first. The dragon looks along that one.</summary>
+    /// <summary>The active jets, oldest first. The dragon aims along the oldest.</summary>
     public List<MagicDraxieAttack> fireAttacks { get; } = [];
 
     protected override void OnFixedStep()
     {
         base.OnFixedStep();
-        // The ball flies farther than the jets reach.
+        // The fireball has a longer range than the jets.
         autoSpellRadar?.SetRange(IsManiaReady ? 2f * MagicDraxieAttack.kRange : MagicDraxieAttack.kRange);
     }
 

@@ -3,8 +3,8 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 namespace Brimquaver.Heroes;
 
 /// <summary>
-/// A jet of fire: waves that leave the dragon one after the other, and each hits whoever it passes. It follows the dragon's head and
-/// then the aim. Without a dragon it burns where it was lit, until somebody turns it.
+/// Draxie's jet of fire: a series of waves, each of which hits what it passes. It follows the dragon's head and then the aim. Without a
+/// dragon it stays in place and is turned with <see cref="SetAttackAngle"/>.
 /// </summary>
 public sealed class MagicDraxieAttack : Magic
 {
@@ -15,16 +15,16 @@ public sealed class MagicDraxieAttack : Magic
     const float _kWavePause = 0.1f;
     const float _kWaveLength = 0.35f;
 
-    /// <summary>The later a wave, the quicker it is.</summary>
-    const float _kHurry = 0.2f;
+    /// <summary>Fraction by which the last wave's flight is shorter than <see cref="_kWaveLength"/>.</summary>
+    const float _kLateWaveSpeedup = 0.2f;
 
-    /// <summary>How far the middle of a wave gets.</summary>
-    const float _kWaveWay = 4.1f;
+    /// <summary>Distance that the center of a wave travels.</summary>
+    const float _kWaveDistance = 4.1f;
 
-    /// <summary>By so many times its own height a wave grows on its way.</summary>
+    /// <summary>Height that a wave gains in flight, as a multiple of its initial height.</summary>
     const float _kWaveGrowth = 5.875f;
 
-    /// <summary>What is still to be seen may end.</summary>
+    /// <summary>Lifetime in seconds, long enough for the effects to play out.</summary>
     const float _kLength = 3f;
 
     static readonly Vector2 _kWaveSize = new(0.8f, 0.32f);
@@ -36,7 +36,7 @@ public sealed class MagicDraxieAttack : Magic
     EffectRenderer _prefFlames = null!;
     EffectRenderer _prefFlash = null!;
 
-    /// <summary>Flames that have left the dragon move with it.</summary>
+    /// <summary>The space of the emitted flames, which moves forward with the hero.</summary>
     Transform _prefFlameSpace = null!;
 
     HeroDraxie? _attachedDraxie;
@@ -50,8 +50,8 @@ public sealed class MagicDraxieAttack : Magic
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
-    /// <param name="waveCount">With 0 there is no fire.</param>
-    /// <param name="attachedDraxie">Whose dragon it is. None for a jet that burns by itself.</param>
+    /// <param name="waveCount">Number of waves. 0 cancels the attack.</param>
+    /// <param name="attachedDraxie">The hero whose dragon breathes the jet, or null for a free-standing one.</param>
     public void PrepareData(int waveCount, Vector2 targetPos, HeroDraxie? attachedDraxie)
     {
         _waveCount = waveCount;
@@ -82,7 +82,7 @@ public sealed class MagicDraxieAttack : Magic
         if (_attachedDraxie is { } draxie)
         {
             draxie.fireAttacks.Add(this);
-            delOnSleep += _ => Forget(draxie);
+            delOnSleep += _ => DetachFrom(draxie);
             _startHeroPos = from = draxie.Center();
             Delay(0.2f - 0.05f * (_waveCount - kMinWaveCount), () => _isFreeFire = true);
         }
@@ -130,17 +130,17 @@ public sealed class MagicDraxieAttack : Magic
         region.Transform.LocalRotation = _angle;
         region.Shape = GetWave(0f);
         OpenRegion(region);
-        AnimXFloat flight = new(_kWaveLength * (1f - _kHurry * progress), 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
+        AnimXFloat flight = new(_kWaveLength * (1f - _kLateWaveSpeedup * progress), 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
         flight.onUpdate = () => region.Shape = GetWave(flight.GetValue());
         flight.onCompleted = () => CloseRegion(region);
         Play(flight);
     }
 
-    /// <summary>It gets taller while it flies.</summary>
+    /// <summary>Returns a wave's shape, which grows taller in flight.</summary>
     static Shape GetWave(float progress)
     {
         Vector2 size = _kWaveSize with { Y = _kWaveSize.Y * (1f + _kWaveGrowth * progress) };
-        return Shape.Box(size, (_kWaveWay * progress).HVector());
+        return Shape.Box(size, (_kWaveDistance * progress).HVector());
     }
 
     void FollowDragon()
@@ -158,7 +158,7 @@ public sealed class MagicDraxieAttack : Magic
             SetAttackAngle(draxie.attackAim is { } aim ? draxie.Center().AngleTo(aim.Target.Position) : _angle);
             return;
         }
-        // Who runs after his flames carries them on, but never takes them back.
+        // The flames move forward with the hero, but never backward.
         _slide = (draxie.Center() - _startHeroPos).Rotate(-_angle).X.Max(_slide);
         _prefFlameSpace.LocalPosition = _slide.HVector().Rotate(_angle);
     }
@@ -168,12 +168,12 @@ public sealed class MagicDraxieAttack : Magic
         _isDying = true;
         if (_attachedDraxie is { } draxie)
         {
-            Forget(draxie);
+            DetachFrom(draxie);
         }
     }
 
-    /// <summary>The dragon looks where the next jet goes, or ahead.</summary>
-    void Forget(HeroDraxie draxie)
+    /// <summary>Detaches the jet, and aims the dragon along the next jet or straight ahead.</summary>
+    void DetachFrom(HeroDraxie draxie)
     {
         if (draxie.fireAttacks.Remove(this) && draxie.Exists())
         {

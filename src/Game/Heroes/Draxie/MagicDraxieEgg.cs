@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>An egg of her dragon. It cracks, shakes and bursts into fire, at once if the hero touches it.</summary>
+/// <summary>A dragon egg that cracks, shakes and explodes into jets of fire. The hero's touch sets it off at once.</summary>
 public sealed class MagicDraxieEgg : Magic
 {
     const int _kJets = 4;
@@ -9,7 +9,7 @@ public sealed class MagicDraxieEgg : Magic
 
     SpriteRenderer _prefEgg = null!;
 
-    /// <summary>Whole, cracked, and about to burst.</summary>
+    /// <summary>The sprites: whole, cracked and about to burst.</summary>
     List<string> _prefStateSprites = [];
 
     AnimXRotation _animShake = null!;

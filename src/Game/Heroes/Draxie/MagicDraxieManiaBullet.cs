@@ -2,15 +2,15 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>A ball of fire that bursts at the first enemy or at its goal, and leaves jets that spin half a turn.</summary>
+/// <summary>Draxie's omega fireball. It explodes at the first enemy or at its target and leaves jets that spin half a turn.</summary>
 public sealed class MagicDraxieManiaBullet : Magic
 {
-    const float _kFarthest = 10f;
+    const float _kMaxRange = 10f;
 
-    /// <summary>In seconds for each unit.</summary>
-    const float _kPace = 0.055f;
+    /// <summary>Flight time in seconds per unit.</summary>
+    const float _kSecondsPerUnit = 0.055f;
 
-    /// <summary>So much farther it bursts when it has hit somebody: in the midst of them.</summary>
+    /// <summary>Distance that the ball moves on after a hit, so that it explodes in the middle of a group.</summary>
     const float _kPush = 1.25f;
 
     const float _kFlightRadius = 0.72f;
@@ -32,10 +32,10 @@ public sealed class MagicDraxieManiaBullet : Magic
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
-    /// <param name="waveCount">The number of jets, and of the waves in each of them.</param>
+    /// <param name="waveCount">Both the number of jets and the number of waves in each.</param>
     public void PrepareData(Vector2 targetPosition, int waveCount, int waveDmg)
     {
-        _targetPosition = Transform.Position.Raycast(targetPosition, _kFarthest);
+        _targetPosition = Transform.Position.Raycast(targetPosition, _kMaxRange);
         _jets = (waveCount, waveDmg);
     }
 
@@ -58,8 +58,8 @@ public sealed class MagicDraxieManiaBullet : Magic
         _prefCore.Play();
         _flightSound = SFX.PlayLoop("fireball_fly", () => Transform.Position);
         delOnSleep += _ => _flightSound?.Stop();
-        // Even a ball that is thrown at her feet takes a step.
-        float length = (way.Length() * _kPace).Max(TimeX.fdtHero);
+        // The flight lasts at least one step, even at zero distance.
+        float length = (way.Length() * _kSecondsPerUnit).Max(TimeX.fdtHero);
         _flight = new AnimXPosition(length, _body, from, _targetPosition, UMath.Easing.OUT_LIGHT_QUAD, substeps: null, isFixedUpdate: true)
         {
             onCompleted = Explode,
@@ -107,12 +107,12 @@ public sealed class MagicDraxieManiaBullet : Magic
     }
 }
 
-/// <summary>Jets of fire that burn without a dragon.</summary>
+/// <summary>Spawns jets of fire that aren't attached to a dragon.</summary>
 static class DraxieJets
 {
     const float _kTurnLength = 0.5f;
 
-    /// <summary>Lights some at one place. While they burn they sweep half a turn, each a quarter ahead of the last.</summary>
+    /// <summary>Spawns jets 90 degrees apart that sweep half a turn.</summary>
     public static void Light(int count, int waveCount, int dmg, GameObject? owner, Vector2 pos, TimeX.TimeLayer layer)
     {
         List<MagicUse<MagicDraxieAttack>> jets = [];

@@ -1,14 +1,14 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>He shoots clouds of gas that stay and sting. An omega attack lays seven of them.</summary>
+/// <summary>A hero who shoots lingering clouds of gas. His omega attack lays seven of them.</summary>
 public sealed class HeroGarlic : HeroKind
 {
-    /// <summary>Enemies in gas are so much slower, in however many clouds they stand.</summary>
+    /// <summary>Speed multiplier of enemies in gas. It doesn't stack across clouds.</summary>
     readonly Float _cloudSpeedMult = new(0.9f);
 
     readonly Dictionary<Unit, HashSet<MagicGarlicAttack>> _cloudedEnemies = [];
 
-    /// <summary>Those that still sting.</summary>
+    /// <summary>The clouds that are still dealing damage.</summary>
     public HashSet<MagicGarlicAttack> clouds { get; } = [];
 
     public void AddEnemyInCloud(Unit enemy, MagicGarlicAttack cloud)

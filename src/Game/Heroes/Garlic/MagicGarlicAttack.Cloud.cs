@@ -2,33 +2,34 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
+// The gas cloud: the initial burst, damage over time and the slow.
 public sealed partial class MagicGarlicAttack
 {
     const float _kCloudRadius = 2.6f;
     const int _kTicksCount = 4;
 
-    /// <summary>Between two stings.</summary>
+    /// <summary>Seconds between damage ticks.</summary>
     const float _kPeriod = 0.55f;
 
-    /// <summary>A little longer than the stings, so that the last one is not missed by a step.</summary>
+    /// <summary>Slightly longer than the ticks take, so that rounding to steps can't drop the last one.</summary>
     const float _kActiveLength = (_kTicksCount + 0.4f) * _kPeriod;
 
-    /// <summary>So long the burst itself still hits whoever comes.</summary>
+    /// <summary>Seconds during which the burst hits targets that enter.</summary>
     const float _kBurstLength = 0.3f;
 
-    /// <summary>In which the sound goes, after the last sting.</summary>
+    /// <summary>Seconds over which the sound fades after the last tick.</summary>
     const float _kDyingTime = 2.3f;
 
-    /// <summary>For so long before its end an older cloud makes way for a new one at the same place.</summary>
+    /// <summary>Seconds over which a new cloud fades in as an older one at the same place ends.</summary>
     const float _kHandover = 0.5f;
 
-    /// <summary>Of a cloud that lies over another.</summary>
+    /// <summary>Density of a cloud that overlaps an older one.</summary>
     const float _kThinnest = 0.45f;
 
     readonly ContactTimer _timeSpendInCloud = new(_kPeriod);
     readonly HashSet<Unit> _unitsInCloud = [];
 
-    /// <summary>Those inside, for one step: hits may end them.</summary>
+    /// <summary>A per-step copy of the targets inside, because hits may remove them.</summary>
     readonly List<KeyValuePair<Collider, IDamageable>> _targetsInStep = [];
 
     EffectRenderer _prefCloud = null!;
@@ -36,16 +37,16 @@ public sealed partial class MagicGarlicAttack
     Collider _region = null!;
     HeroGarlic? _garlic;
 
-    /// <summary>There while the cloud stings.</summary>
+    /// <summary>The region listener. Null unless the cloud is dealing damage.</summary>
     RegionNotifier.Notification<IDamageable>? _cloudNotif;
 
-    /// <summary>Whom the burst has hit. There as long as it hits.</summary>
+    /// <summary>The targets that the burst has hit. Null once the burst is over.</summary>
     HashSet<IDamageable>? _explosionTargets;
 
     MagicUse<MagicGarlicAttack>? _overlapOldCloud;
     float _activeTimeLeft;
 
-    /// <summary>Until it stops to sting, or −1.</summary>
+    /// <summary>Returns the seconds until the cloud stops dealing damage, or -1 if it is inactive.</summary>
     public float ActiveTimeLeft() => _cloudNotif == null ? -1f : _activeTimeLeft;
 
     protected override void OnFixedStep()
@@ -94,7 +95,7 @@ public sealed partial class MagicGarlicAttack
         Delay(_kTicksCount * _kPeriod + _kDyingTime, Sleep);
     }
 
-    /// <summary>Nobody stays slow because of a cloud that is gone, even if the hero has ended before it.</summary>
+    /// <summary>Stops the damage and removes the slow from all units, even if the hero is already gone.</summary>
     void EndCloud()
     {
         _cloudNotif = null;
@@ -125,7 +126,7 @@ public sealed partial class MagicGarlicAttack
         }
     }
 
-    /// <summary>Of those at the same place, the one that lasts longest.</summary>
+    /// <summary>Returns the longest-lasting cloud at the same place, or null.</summary>
     MagicGarlicAttack? FindOldCloud()
     {
         return _garlic!.clouds
@@ -133,7 +134,7 @@ public sealed partial class MagicGarlicAttack
             .MaxBy(static cloud => cloud.ActiveTimeLeft());
     }
 
-    /// <summary>Two clouds at one place look like one: the new one is thin until the old one goes.</summary>
+    /// <summary>Keeps a new cloud thin until the one under it ends, so that the two look like one.</summary>
     void ShowDensity()
     {
         float left = _overlapOldCloud?.Magic?.ActiveTimeLeft() ?? -1f;

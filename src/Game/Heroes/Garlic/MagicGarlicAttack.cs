@@ -1,19 +1,16 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// A clove that flies in a bow and bursts into a cloud of gas. The burst hits once, and the cloud stings whoever stays. How the cloud
-/// works stands in a file of its own.
-/// </summary>
+/// <summary>Garlic's shot, which flies in an arc and bursts into a cloud of gas. The burst hits once, and the cloud deals damage over time.</summary>
 public sealed partial class MagicGarlicAttack : Magic
 {
     public const float kRange = 6.25f;
 
-    /// <summary>The bow of a shot, as a share of its way.</summary>
-    const float _kBow = 0.3f;
+    /// <summary>Height of the arc, as a fraction of the shot's length.</summary>
+    const float _kArcHeight = 0.3f;
 
     const float _kFlySpeed = 12f;
 
-    /// <summary>Between the middles of the clouds of an omega attack.</summary>
+    /// <summary>Distance between the centers of an omega attack's clouds.</summary>
     const float _kRingRadius = 4.6875f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
@@ -25,7 +22,7 @@ public sealed partial class MagicGarlicAttack : Magic
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
-    /// <param name="isOmegaBoom">Six more clouds will surround the first.</param>
+    /// <param name="isOmegaBoom">True to surround the first cloud with six more.</param>
     public void SetLaunchData(Vector2 from, Vector2 to, bool isOmegaBoom)
     {
         _launchData = new LaunchData(from, to, IsBendUp: true, isOmegaBoom ? () => LaunchRing(to) : null);
@@ -55,11 +52,11 @@ public sealed partial class MagicGarlicAttack : Magic
         _prefMuzzleFlash.Transform.Rotation = way.Angle();
         _prefMuzzleFlash.Play();
         _prefBullet.Play();
-        // Over the straight way, wherever it leads.
-        Vector2 bow = _kBow * way.Rotate(way.X < 0f == launch.IsBendUp ? -90f : 90f);
+        // Bend to the requested side, whether the shot goes left or right.
+        Vector2 arc = _kArcHeight * way.Rotate(way.X < 0f == launch.IsBendUp ? -90f : 90f);
         float length = (way.Length() / _kFlySpeed).Sqr().Max(0.01f);
         Play(new AnimXPosition(
-            length, _prefBullet.Transform, launch.From, launch.To, UMath.Easing.LINEAR, MagicParts.MakeBow(bow), isFixedUpdate: false)
+            length, _prefBullet.Transform, launch.From, launch.To, UMath.Easing.LINEAR, MagicParts.MakeBow(arc), isFixedUpdate: false)
         {
             isWorldPos = true,
             onCompleted = () =>
@@ -71,7 +68,7 @@ public sealed partial class MagicGarlicAttack : Magic
         });
     }
 
-    /// <summary>Three shots fly outward, and each sends one on along the ring.</summary>
+    /// <summary>Fires three shots outward, each of which fires another along the ring.</summary>
     void LaunchRing(Vector2 center)
     {
         for (int i = 0; i < 3; i++)
@@ -106,6 +103,6 @@ public sealed partial class MagicGarlicAttack : Magic
         magic._prefBullet = root.AddEffect("garlic_shot");
     }
 
-    /// <param name="IsBendUp">On which side of the straight way the shot flies.</param>
+    /// <param name="IsBendUp">True if the shot arcs above the straight line, false if below.</param>
     sealed record LaunchData(Vector2 From, Vector2 To, bool IsBendUp, Action? OnExploded);
 }

@@ -2,7 +2,7 @@ using static Brimquaver.Heroes.HeroKind.AnimType;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>She cuts whoever is before, above or below her. An omega attack adds spheres that circle her.</summary>
+/// <summary>A melee hero who slashes forward, up or down. Her omega attack adds spheres that orbit her.</summary>
 public sealed class HeroLexie : HeroKind
 {
     public enum SkinType
@@ -11,20 +11,20 @@ public sealed class HeroLexie : HeroKind
         SPARKLE = 1,
     }
 
-    /// <summary>So many come with each omega attack.</summary>
+    /// <summary>Spheres added by each omega attack.</summary>
     const int _kSpheres = 4;
 
     AnimType _attackAnim = ATTACK;
 
-    /// <summary>Null while no sphere circles her.</summary>
+    /// <summary>The orbiting spheres, or null if there are none.</summary>
     public MagicLexieSpheres? magicSpheres { get; set; }
 
     protected override string SkinSuffix => skinIndex == 0 ? "" : $"_{(SkinType)skinIndex}";
 
     protected override AnimType AttackAnim => _attackAnim;
 
-    /// <summary>Chooses the cut.</summary>
-    /// <param name="angle">From 0 to 360, not mirrored.</param>
+    /// <summary>Picks the slash animation for an angle.</summary>
+    /// <param name="angle">Degrees from 0 to 360, not mirrored by her facing.</param>
     public override void SetAttackAngle(float angle)
     {
         _attackAnim = angle switch
@@ -35,7 +35,7 @@ public sealed class HeroLexie : HeroKind
         };
     }
 
-    /// <summary>The blade knows better than the aim where it cuts.</summary>
+    /// <summary>Switches the animation to the direction that the slash actually took, if that differs from the aim.</summary>
     public void FollowBlade(float angle)
     {
         AnimType before = _attackAnim;

@@ -2,23 +2,23 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>A cut before, above or below her, whichever side the target is on. For a moment it moves with her.</summary>
+/// <summary>Lexie's slash: forward, up or down, depending on where the target is. It briefly moves with her.</summary>
 public sealed class MagicLexieAttack : Magic
 {
     public const float kRange = 3.1f;
 
     const string _kSparkle = "_" + nameof(HeroLexie.SkinType.SPARKLE);
 
-    /// <summary>How far from her the blade cuts.</summary>
+    /// <summary>Distance from Lexie to the slash. Together with <see cref="_kSize"/>, it sets how far the slash hits.</summary>
     const float _kDistance = 1.84f;
 
     const float _kFollowTime = 0.2f;
     const float _kLength = 0.5f;
 
-    /// <summary>Holds her up who cuts in the air, unless she rises by herself.</summary>
+    /// <summary>Upward force given by an attack in the air, unless she is already rising.</summary>
     const float _kPushUp = 4f;
 
-    /// <summary>So wide that it reaches whoever stands between two directions.</summary>
+    /// <summary>Size of the hit box: X along the slash, Y across it. It is wide enough to cover targets between two directions.</summary>
     static readonly Vector2 _kSize = new(2.9f, 4.1f);
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 30f)];

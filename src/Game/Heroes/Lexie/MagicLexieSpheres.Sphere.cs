@@ -3,9 +3,10 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
+// Creating and removing single spheres, and the templates.
 public sealed partial class MagicLexieSpheres
 {
-    /// <summary>How long the end of a sphere is to be seen.</summary>
+    /// <summary>Seconds that a sphere's end effect is shown.</summary>
     const float _kEndLength = 0.5f;
 
     const float _kRadius = 0.4f;
@@ -69,7 +70,7 @@ public sealed partial class MagicLexieSpheres
         public readonly EffectRenderer idle = idle;
         public readonly EffectRenderer end = end;
 
-        /// <summary>From her, and around her. Both begin at 0.</summary>
+        /// <summary>Distance from the hero. It starts at 0, as does the angle.</summary>
         public float distance;
         public float angle;
         public float targetAngle;

@@ -1,12 +1,12 @@
 namespace Brimquaver.Heroes;
 
 /// <summary>
-/// Spheres that circle her in rings and hit whoever they touch. The more there are, the faster they turn, and the sooner the newest is
-/// gone.
+/// The spheres that orbit Lexie in rings and damage what they touch. The more there are, the faster they orbit and the sooner they
+/// expire.
 /// </summary>
 public sealed partial class MagicLexieSpheres : Magic
 {
-    /// <summary>Between two losses, as long as there are few.</summary>
+    /// <summary>Seconds between two spheres expiring, while there are fewer than five.</summary>
     const float _kSphereLifetime = 1.7f;
 
     const int _kSpheresPerRing = 10;
@@ -14,7 +14,7 @@ public sealed partial class MagicLexieSpheres : Magic
     const float _kFirstRadius = 3.5f;
     const float _kRingDistance = 0.75f;
 
-    /// <summary>Between the last sphere and the magic's sleep.</summary>
+    /// <summary>Seconds from the last sphere's end until the magic sleeps.</summary>
     const float _kSleepDelay = 1f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 5f)];
@@ -45,7 +45,7 @@ public sealed partial class MagicLexieSpheres : Magic
         OnCountChanged();
     }
 
-    /// <summary>The newest go first.</summary>
+    /// <summary>Removes spheres, newest first.</summary>
     public void DestroySpheres(int count)
     {
         if (_spheres.Count == 0)
@@ -100,7 +100,7 @@ public sealed partial class MagicLexieSpheres : Magic
         UpdateHum();
     }
 
-    /// <summary>Evenly, where a ring isn't full. Each ring is turned by half a gap.</summary>
+    /// <summary>Assigns each sphere its angle. The first ring is always spaced evenly, and each further ring is offset by half a gap.</summary>
     void SpreadSpheres()
     {
         int order = _spheres.Count;
@@ -113,7 +113,7 @@ public sealed partial class MagicLexieSpheres : Magic
         }
     }
 
-    /// <summary>Many hum louder than few.</summary>
+    /// <summary>Plays one hum loop per four spheres, up to three.</summary>
     void UpdateHum()
     {
         int wanted = Math.Min((_spheres.Count + 3) / 4, 3);

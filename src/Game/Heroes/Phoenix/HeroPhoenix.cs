@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>He sends birds of fire. An omega attack is a chain of them, and the last stays with him.</summary>
+/// <summary>A hero who sends out birds of fire. The omega attack is a chain of birds, the last of which stays to orbit the hero.</summary>
 public sealed class HeroPhoenix : HeroKind
 {
     public enum SkinType
@@ -11,13 +11,13 @@ public sealed class HeroPhoenix : HeroKind
         FROZEN_FLAME = 3,
     }
 
-    /// <summary>How much of a round the guardians fly in a second.</summary>
+    /// <summary>Orbit speed of the guarding birds, in turns per second.</summary>
     const float _kOrbitSpeed = 0.35f;
 
-    /// <summary>The birds that circle him, the oldest first.</summary>
+    /// <summary>The birds that orbit the hero, oldest first.</summary>
     public List<MagicPhoenix> guardingPhoenixes { get; } = [];
 
-    /// <summary>Where the first of them belongs, as a share of a round.</summary>
+    /// <summary>Orbit position of the first bird, from 0 to 1.</summary>
     public float flyAroundProgress { get; private set; }
 
     protected override string SkinSuffix => (SkinType)skinIndex is SkinType.FROZEN_SPARK or SkinType.FROZEN_FLAME ? "_FROZEN" : "";

@@ -2,6 +2,7 @@ using static Brimquaver.Heroes.MagicPhoenix.FlyType;
 
 namespace Brimquaver.Heroes;
 
+// The flight paths: straight, spiral and orbit.
 public sealed partial class MagicPhoenix
 {
     const float _kHideLength = 0.25f;
@@ -11,23 +12,23 @@ public sealed partial class MagicPhoenix
     const float _kSpiralRadius = 4.5f;
     const float _kSpiralLength = 0.8f;
 
-    /// <summary>So long before the end of a spiral the next bird begins.</summary>
+    /// <summary>Seconds before the end of a spiral at which the next bird starts.</summary>
     const float _kSpiralOverlap = 0.15f;
 
     const float _kOrbitRadius = 6f;
     const float _kFlyOffLength = 0.8f;
 
-    /// <summary>Of a guardian, in units a second.</summary>
+    /// <summary>Speed of a guarding bird, in units per second.</summary>
     const float _kFlyAroundSpeed = 11f;
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Turn rate of a guarding bird, in degrees per second.</summary>
     const float _kTurnSpeed = 180f;
 
-    /// <summary>Until a guardian flies back to the hero, and how long that takes.</summary>
+    /// <summary>Seconds until a guarding bird flies back to the hero.</summary>
     const float _kLifetime = 6.5f;
     const float _kFlyBackLength = 1f;
 
-    /// <summary>Of a guardian, from the hero.</summary>
+    /// <summary>A guarding bird's target distance from the hero.</summary>
     float _flyAroundDist;
 
     protected override void OnFixedStep()
@@ -90,7 +91,7 @@ public sealed partial class MagicPhoenix
         Delay(_kSpiralLength - _kSpiralOverlap, () => LaunchNext(_initPos + _kSpiralRadius * _initPos.DirectionTo(target)), isFixed: true);
     }
 
-    /// <summary>The chain goes on from there. Each of its birds turns the same way, upward first.</summary>
+    /// <summary>Launches the next bird of a chain. All of a chain's birds turn the same way, upward first.</summary>
     void LaunchNext(Vector2 from)
     {
         LaunchData launch = _launchData!.Value;
@@ -125,7 +126,7 @@ public sealed partial class MagicPhoenix
         Delay(_kLifetime + _kFlyBackLength, Hybernate, isFixed: true);
     }
 
-    /// <summary>Guardians share the round evenly. They steer to their places and never quite get there.</summary>
+    /// <summary>Steers a guarding bird toward its evenly spaced slot on the orbit, which it trails without quite reaching.</summary>
     void CircleHero()
     {
         if (OwnerHero is not HeroPhoenix phoenix || !phoenix.Exists())

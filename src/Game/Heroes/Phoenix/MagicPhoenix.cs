@@ -3,30 +3,27 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// A bird of fire, which sets on fire whoever it hits. That of an omega attack is the first of a chain. How birds fly stands in a file
-/// of its own.
-/// </summary>
+/// <summary>A bird of fire that sets the enemies it hits ablaze. In an omega attack it is the first of a chain.</summary>
 public sealed partial class MagicPhoenix : Magic
 {
     public enum FlyType
     {
         STRAIGHT = 0,
 
-        /// <summary>Away in a full turn, counter-clockwise.</summary>
+        /// <summary>Spirals outward in one counterclockwise turn.</summary>
         SPIRAL_OUT = 1,
         SPIRAL_OUT_FLIPPED = 2,
 
-        /// <summary>A guardian around the hero.</summary>
+        /// <summary>Orbits the hero as a guard.</summary>
         CIRCLE = 3,
     }
 
     public const float kRange = 6f;
 
-    /// <summary>In an omega attack, without the first and the guardian.</summary>
+    /// <summary>Number of spiraling birds in an omega attack, not counting the first bird and the guard.</summary>
     const int _kChainLength = 4;
 
-    /// <summary>How long the end of a bird's tails is to be seen.</summary>
+    /// <summary>Seconds that the trail stays visible after the bird has gone.</summary>
     const float _kAfterglow = 1f;
 
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 15f), new(10, 5f)];
@@ -86,7 +83,7 @@ public sealed partial class MagicPhoenix : Magic
     protected override void OnFrame()
     {
         _prefSpine.TimeScale = TimeX.GetScale(timeLayer);
-        // No bird flies on its back.
+        // Flip the bird so that it is never upside down.
         bool isToTheRight = _prefBird.Rotation.ToVector().X >= 0f;
         _prefSpine.Transform.LocalScale = new Vector2(1f, isToTheRight.Sign(1f));
     }
@@ -103,7 +100,7 @@ public sealed partial class MagicPhoenix : Magic
         burn.Execute(_burnDamage);
     }
 
-    /// <summary>A bird that ends beside the next of its chain is gone before that has grown.</summary>
+    /// <summary>Shrinks the bird away, so that it is gone before the next of its chain has grown.</summary>
     void Hide()
     {
         if (!_isDying)
@@ -131,6 +128,6 @@ public sealed partial class MagicPhoenix : Magic
         Play(new AnimXScale(length, _prefBird, from, to, easing, isFixedUpdate: false));
     }
 
-    /// <param name="BouncesLeft">Birds still to come.</param>
+    /// <param name="BouncesLeft">The number of spiraling birds still to come.</param>
     readonly record struct LaunchData(FlyType Type, Vector2 Target, int BouncesLeft);
 }

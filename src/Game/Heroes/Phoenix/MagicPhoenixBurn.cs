@@ -2,17 +2,17 @@ using static Brimquaver.Combat.VFXHitEffect.EffectColor;
 
 namespace Brimquaver.Heroes;
 
-/// <summary>A fire that sticks to an enemy and hurts it four times.</summary>
+/// <summary>A fire that sticks to an enemy and damages it four times.</summary>
 public sealed class MagicPhoenixBurn : Magic
 {
     const int _kTicks = 4;
     const float _kPeriod = 0.5f;
     const float _kLength = 3f;
 
-    /// <summary>Who can't be hit for a moment burns on when he can.</summary>
+    /// <summary>Seconds from the fire's end until the magic sleeps. Pending ticks still hit a target that was only briefly invulnerable.</summary>
     const float _kAfterglow = 3f;
 
-    /// <summary>How far from the enemy's middle it may burn, and how far from there it hits.</summary>
+    /// <summary>Maximum offset of the fire from the enemy's center.</summary>
     const float _kSpread = 0.76f;
     const float _kHitSpread = 0.3f;
 
@@ -34,7 +34,7 @@ public sealed class MagicPhoenixBurn : Magic
         Transform.LocalScale = new Vector2(unit is NPC npc ? npc.EffectsScale : 1f);
     }
 
-    /// <summary>The damage is that of all its hits together.</summary>
+    /// <summary>Starts the fire. The damage passed in is the total of all ticks.</summary>
     protected override void OnExecute(ExecuteParams? executeParams)
     {
         base.OnExecute(executeParams);

@@ -1,6 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>Looks for targets around the hero, aims at the nearest, and casts a spell at it whenever there is a charge.</summary>
+/// <summary>The hero's auto-attack. It tracks the targets in range, aims at the nearest and casts a spell whenever a charge is ready.</summary>
 public sealed class AutoSpellRadar : Component
 {
     public enum RadarType
@@ -11,23 +11,26 @@ public sealed class AutoSpellRadar : Component
         SEMI_MELEE_CIRCLES = 3,
     }
 
-    /// <summary>The template.</summary>
+    /// <summary>Address of the circular radar's template.</summary>
     public const string kCircle = "Assets/Prefabs/Level/Hero/AutoSpellRadarCircle";
 
-    /// <summary>The radius of the circle at its own size.</summary>
+    /// <summary>Radius of the circle at scale 1.</summary>
     const float _kCircleRange = 3.3f;
 
-    /// <summary>Squared, like all distances here. Nobody is aimed at from farther away.</summary>
-    const float _kFarthest = 1000f;
+    /// <summary>Maximum squared distance to a target.</summary>
+    const float _kMaxSqrDistance = 1000f;
 
-    /// <summary>So much nearer another target must be to be taken instead: more if the hero aims already.</summary>
+    /// <summary>
+    /// How much closer, in squared distance, another target must be to win. <see cref="_kAimedMargin"/> applies when the hero already
+    /// has a target.
+    /// </summary>
     const float _kMargin = 0.1f;
     const float _kAimedMargin = 1f;
 
-    /// <summary>Of the outline, in degrees a second.</summary>
+    /// <summary>Rotation of the outline, in degrees per second.</summary>
     const float _kTurnSpeed = 12f;
 
-    /// <summary>By the radar's own collider and the one inside it. Of equally near ones the first to come is taken.</summary>
+    /// <summary>The targets in range, keyed by the radar's collider and theirs. The order of entry breaks ties.</summary>
     readonly OrderedDictionary<(Collider Own, Collider Inside), IDamageable> _enemies = [];
     /// <summary>Describes the shape of the template. The radar itself only uses its colliders.</summary>
     public RadarType prefRadarType;
@@ -44,7 +47,7 @@ public sealed class AutoSpellRadar : Component
 
     public void SetRange(float range) => Transform.LocalScale = new Vector2(range / _kCircleRange);
 
-    /// <summary>Only to the eye: it goes on searching.</summary>
+    /// <summary>Hides or shows the radar's sprites. A hidden radar keeps scanning.</summary>
     public void SetHidden(bool value)
     {
         foreach (SpriteRenderer renderer in GameObject.GetAllBelow<SpriteRenderer>())
@@ -84,11 +87,11 @@ public sealed class AutoSpellRadar : Component
     Hero.Aim? FindTarget(Vector2 from, Hero.Aim? aim)
     {
         float margin = aim == null ? _kMargin : _kAimedMargin;
-        float best = aim is { } aimed ? from.SqrDistTo(aimed.Target.Position) + margin + 1f : _kFarthest;
+        float best = aim is { } aimed ? from.SqrDistTo(aimed.Target.Position) + margin + 1f : _kMaxSqrDistance;
         Hero.Aim? target = null;
         foreach (((_, Collider inside), IDamageable enemy) in _enemies)
         {
-            // Who has just gone is reported after this step.
+            // A destroyed collider's exit is only reported after this step.
             if (!inside.Exists())
             {
                 continue;

@@ -1,28 +1,29 @@
 namespace Brimquaver.Heroes;
 
+// Casting a spell, and the conditions for it.
 public sealed partial class Spell
 {
-    /// <summary>Rising faster than this, the hero can't jump off the air.</summary>
-    const float _kFastestRise = 10.5f;
+    /// <summary>Upward speed above which an air jump is refused.</summary>
+    const float _kMaxRiseSpeed = 10.5f;
 
-    /// <summary>Guards against a finger that trembles, in milliseconds.</summary>
+    /// <summary>Minimum milliseconds between two casts, to ignore accidental double presses.</summary>
     const double _kExtraShotPause = 60;
     const double _kDashPause = 124;
 
-    /// <summary>On a clock that nobody sets back.</summary>
+    /// <summary>Monotonic timestamp of the last cast, or null before the first.</summary>
     long? _executedTs;
 
-    /// <summary>Answers false when the spell can't be cast now. Then nothing has changed.</summary>
-    /// <param name="vector">Where the target is, or the direction in which the player points.</param>
+    /// <summary>Casts the spell. Returns false, changing nothing, if it can't be cast now.</summary>
+    /// <param name="vector">The target's position, or the direction in which the player is pointing.</param>
     public bool Activate(Vector2 vector)
     {
         if (Type == SpellType.JUMP && Owner.GPhysics!.CanJump())
         {
-            // From the ground a jump costs nothing.
+            // A jump from the ground uses no charge.
             Owner.GPhysics.TryJump();
             return true;
         }
-        bool isRising = Type == SpellType.JUMP && Owner.GPhysics!.inertia.Y > _kFastestRise;
+        bool isRising = Type == SpellType.JUMP && Owner.GPhysics!.inertia.Y > _kMaxRiseSpeed;
         if (isRising || HasCD() || !TryUseAbility(ref vector))
         {
             return false;
@@ -38,7 +39,9 @@ public sealed partial class Spell
         return true;
     }
 
-    /// <summary>Abilities have conditions of their own. Using one gives mania, which may already pay for it.</summary>
+    /// <summary>
+    /// Checks an ability's own conditions and grants its bonus mania, which may then pay for the cast. Returns true if it can be cast.
+    /// </summary>
     bool TryUseAbility(ref Vector2 vector)
     {
         if (ability == null)
@@ -47,9 +50,9 @@ public sealed partial class Spell
         }
         bool isPossible = ability.type switch
         {
-            LibAbility.Type.EXTRA_SHOT => GetPause() >= _kExtraShotPause && Owner.TryExtraAttack(out vector),
+            LibAbility.Type.EXTRA_SHOT => GetMillisecondsSinceCast() >= _kExtraShotPause && Owner.TryExtraAttack(out vector),
             LibAbility.Type.SUN_RAYS => MagicAbilitySunRays.HasTargets(),
-            LibAbility.Type.DASH => GetPause() > _kDashPause,
+            LibAbility.Type.DASH => GetMillisecondsSinceCast() > _kDashPause,
             _ => true,
         };
         if (isPossible)
@@ -66,8 +69,8 @@ public sealed partial class Spell
         magic.Execute(Owner.data!.GetDmg().Main);
     }
 
-    /// <summary>Since the spell was last cast, in milliseconds.</summary>
-    double GetPause()
+    /// <summary>Returns the milliseconds since the last cast.</summary>
+    double GetMillisecondsSinceCast()
     {
         return _executedTs is { } executedTs
             ? Owner.Loop.Clock.GetElapsedTime(executedTs).TotalMilliseconds

@@ -1,9 +1,6 @@
 namespace Brimquaver.Heroes;
 
-/// <summary>
-/// Something that the hero can cast: his attack, his jump or an ability. It stores charges, and each comes back after a cooldown, one
-/// after the other.
-/// </summary>
+/// <summary>Something that the hero can cast: the attack, the air jump or an ability. It holds charges, which recharge one at a time.</summary>
 public sealed partial class Spell
 {
     public enum SpellType
@@ -13,15 +10,15 @@ public sealed partial class Spell
         ABILITY = 2,
     }
 
-    /// <summary>So near to its end a cooldown is over. Many small steps don't add up exactly.</summary>
+    /// <summary>A cooldown this close to zero counts as over, to absorb floating-point error.</summary>
     const float _kTolerance = 0.001f;
 
     public int charges = 1;
 
-    /// <summary>How fast charges come back.</summary>
+    /// <summary>Multiplier of the recharge speed.</summary>
     public readonly FloatComp cdMult = new(1f);
 
-    /// <param name="magicPath">Left out for a spell without a magic.</param>
+    /// <param name="magicPath">The magic to spawn, or empty for none.</param>
     public Spell(SpellType type, Hero owner, float cooldown, string magicPath = "")
     {
         Type = type;
@@ -45,19 +42,19 @@ public sealed partial class Spell
 
     public string MagicPath { get; set; }
 
-    /// <summary>Of one charge, in seconds.</summary>
+    /// <summary>Seconds to recharge one charge.</summary>
     public float Cooldown { get; set; }
 
-    /// <summary>Of all charges that are missing.</summary>
+    /// <summary>Seconds until all charges are back.</summary>
     public float CooldownLeft { get; private set; }
 
-    /// <summary>Until the next charge is back.</summary>
+    /// <summary>Seconds until the next charge is back.</summary>
     public float ChargeCooldownLeft => CooldownLeft % Cooldown;
 
-    /// <summary>The hero's attack, whether he makes it by himself or as an extra shot.</summary>
+    /// <summary>True for the hero's attack, whether automatic or an extra shot.</summary>
     public bool IsAttack => Type == SpellType.ATTACK || ability?.type == LibAbility.Type.EXTRA_SHOT;
 
-    /// <summary>No charge is left.</summary>
+    /// <summary>Returns true if no charge is left.</summary>
     public bool HasCD() => CooldownLeft >= Cooldown * (charges - 1) + _kTolerance;
 
     public int ChargesLeft() => charges - ((CooldownLeft - _kTolerance) / Cooldown).CeilToInt();

@@ -2,30 +2,30 @@ using System.Drawing;
 
 namespace Brimquaver.Enemies;
 
-/// <summary>A seam glows on the floor, and then a column of fire stands on it. Whoever stays in it is hit again and again.</summary>
+/// <summary>A column of fire, announced by a glowing crack in the floor. It damages the hero repeatedly on contact.</summary>
 public sealed class MagicGuardianHatredFountain : Magic
 {
-    /// <summary>From the first sign until it burns, and for how long it does.</summary>
+    /// <summary>Seconds from the warning to the eruption.</summary>
     const float _kWarningTime = 1.5f;
     const float _kBurnTime = 1.05f;
 
     const float _kLength = 5f;
     const float _kHitPeriod = 0.2f;
 
-    /// <summary>Who has been inside for so long is hit.</summary>
+    /// <summary>Seconds inside the fire before the first hit.</summary>
     const float _kFirstHit = 0.01f;
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 20f)];
     static readonly Vector2 _kBurningSize = new(1.8f, 12f);
 
-    /// <summary>All of this roars.</summary>
-    static readonly Vector2 _kHeardSize = new(5f, 13f);
+    /// <summary>Size of the area that emits the sound.</summary>
+    static readonly Vector2 _kSoundAreaSize = new(5f, 13f);
 
     SFX.Audio _prefAudioIdle = null!;
 
     Collider _region = null!;
 
-    /// <summary>While he is inside.</summary>
+    /// <summary>The hero while inside the fire, otherwise null.</summary>
     Hero? _hero;
     float _timeInside;
 
@@ -76,15 +76,15 @@ public sealed class MagicGuardianHatredFountain : Magic
 
     void OnHeroExit(Hero hero) => _hero = null;
 
-    /// <summary>On the side of the column that faces the hero.</summary>
+    /// <summary>Returns the point on the column's edge that faces the hero.</summary>
     Vector2 GetSFXPosition()
     {
-        Vector2 middle = Transform.Position.GetAddY(0.5f * _kHeardSize.Y);
+        Vector2 middle = Transform.Position.GetAddY(0.5f * _kSoundAreaSize.Y);
         if (LevelController.CurrentHero is not { } hero)
         {
             return middle;
         }
-        RectangleF column = new(new PointF(middle - 0.5f * _kHeardSize), new SizeF(_kHeardSize));
+        RectangleF column = new(new PointF(middle - 0.5f * _kSoundAreaSize), new SizeF(_kSoundAreaSize));
         return Utils.RaycastFromRectCenter(column, middle.AngleTo(hero.Center()));
     }
 

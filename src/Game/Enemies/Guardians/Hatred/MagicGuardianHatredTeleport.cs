@@ -1,6 +1,6 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>Shows where the guardian of hatred has gone: a whirl swallows it, and a flame leaps from there to where it comes out.</summary>
+/// <summary>The teleport effect of the guardian of hatred: a whirl where it vanishes and a flame that leaps to where it reappears.</summary>
 public sealed class MagicGuardianHatredTeleport : Magic
 {
     const float _kLeapTime = 0.2f;
@@ -28,7 +28,7 @@ public sealed class MagicGuardianHatredTeleport : Magic
         Hybernate();
     }
 
-    /// <summary>What is seen of it ends in its own time.</summary>
+    /// <summary>Puts the magic to sleep once its effects have played out.</summary>
     public void Hybernate() => Delay(_kRemainsTime, Sleep);
 
     [Template(AddressLib.World_FL.magicGuardianHatredTeleport)]

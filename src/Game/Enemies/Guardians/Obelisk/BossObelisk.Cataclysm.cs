@@ -1,32 +1,29 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>
-/// The cataclysm: the stone is gone for a while, and the curses of three worlds fall on the hero. Its bar shows how near the next one is,
-/// and each wound brings it nearer.
-/// </summary>
+// The cataclysm: the obelisk vanishes while the curses of three worlds fall on the hero. Damage makes the next one come sooner.
 public sealed partial class BossObelisk
 {
     const float _kCataclysmPeriod = 30f;
     const float _kCataclysmLength = 5f;
 
-    /// <summary>All of its health is worth this share of the time between two cataclysms.</summary>
+    /// <summary>Fraction of the cataclysm period that is skipped over the loss of the obelisk's whole health.</summary>
     const float _kWoundHaste = 0.9f;
 
-    /// <summary>From its return until it is solid again.</summary>
+    /// <summary>Seconds from reappearing until the obelisk is solid again.</summary>
     const float _kReturnTime = 0.1f;
 
-    /// <summary>Between two curses: without any power, and with all.</summary>
+    /// <summary>Seconds between curses at power level 0. It falls to <see cref="_kFastestCurses"/> as the level rises.</summary>
     const float _kSlowestCurses = 0.8f;
     const float _kFastestCurses = 0.6f;
     const float _kPowerShare = 0.33f;
 
-    /// <summary>Bombs appear so far from the hero.</summary>
+    /// <summary>Distance from the hero at which bombs spawn.</summary>
     const float _kBombDistance = 10f;
 
-    /// <summary>Without a hero curses fall within this distance.</summary>
+    /// <summary>Radius around the obelisk that is targeted when there is no hero.</summary>
     const float _kStrayDistance = 5f;
 
-    /// <summary>It begins again for as many curses as there is time for.</summary>
+    /// <summary>The mix of curses. It is repeated to fill the cataclysm and then shuffled.</summary>
     static readonly World.Type[] _kCursePattern =
     [
         World.Type.MIRROR_SANDS, World.Type.MIRROR_SANDS, World.Type.MIRROR_SANDS,
@@ -37,15 +34,15 @@ public sealed partial class BossObelisk
     readonly UpdateBool _uShouldCataclysm = new(_kCataclysmPeriod);
     readonly UpdateBool _uNextCataclysmCurse = new(1f);
 
-    /// <summary>Those that are still to fall. They do so whatever becomes of the stone.</summary>
+    /// <summary>Curses still to spawn. They spawn even if the obelisk dies.</summary>
     readonly Queue<World.Type> _cataclysmPosCurses = [];
 
     EffectRenderer _prefVFXEcho = null!;
 
-    /// <summary>Marks its place while it is gone.</summary>
+    /// <summary>Marks the obelisk's position while it is gone.</summary>
     EffectRenderer _prefVFXAbsence = null!;
 
-    /// <summary>There during a cataclysm.</summary>
+    /// <summary>Timer of the current cataclysm. Null outside one.</summary>
     UpdateBool? _uIsCataclysm;
 
     void PrepareCurses()
@@ -53,7 +50,7 @@ public sealed partial class BossObelisk
         _uNextCataclysmCurse.period = float.Lerp(_kSlowestCurses, _kFastestCurses, (_kPowerShare * _powerLevel).Clamp01());
     }
 
-    /// <param name="lost">As a share of its health.</param>
+    /// <param name="lost">Health lost, as a fraction of the maximum.</param>
     void HastenCataclysm(float lost) => _uShouldCataclysm.Update(lost * _kCataclysmPeriod * _kWoundHaste, includeReset: false);
 
     void UpdateCataclysm(float delta)

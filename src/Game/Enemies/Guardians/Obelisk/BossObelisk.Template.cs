@@ -4,7 +4,7 @@ public sealed partial class BossObelisk
 {
     const int _kReactionCount = 4;
 
-    /// <summary>Of its body. It stands in the middle of it.</summary>
+    /// <summary>Size of the collider, which is centered on the obelisk.</summary>
     static readonly Vector2 _kSize = new(1.5f, 4.2f);
 
     [Template("Assets/Prefabs/Level/Objects/NPC/BrokenWorld/BossObelisk")]

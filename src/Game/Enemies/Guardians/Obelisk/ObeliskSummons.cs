@@ -1,20 +1,20 @@
 namespace Brimquaver.Enemies;
 
-/// <summary>Whom an obelisk calls, and where they come: anywhere above solid ground.</summary>
+/// <summary>Picks the enemies that an obelisk summons and their spawn points above solid ground.</summary>
 sealed class ObeliskSummons
 {
-    /// <summary>Nobody comes nearer to an edge than this.</summary>
+    /// <summary>Minimum distance between a spawn point and a ground's edge.</summary>
     const float _kEdgeMargin = 1.6f;
 
-    /// <summary>How high above the ground flyers may come.</summary>
+    /// <summary>Maximum spawn height of flying enemies.</summary>
     const float _kAirHeight = 10f;
 
-    /// <summary>Between the areas of two grounds of which one reaches over the other.</summary>
+    /// <summary>Horizontal gap between the spawn areas of two overlapping grounds.</summary>
     const float _kGap = 2.4f;
 
     readonly List<LevelObjectType> _spawnTypes;
 
-    /// <summary>One for each ground, from its surface up.</summary>
+    /// <summary>One spawn area per ground, from its surface upward.</summary>
     readonly List<VectorBox> _areas;
 
     public ObeliskSummons(IEnumerable<LevelGround> grounds, IEnumerable<World.Type> worlds)
@@ -29,10 +29,10 @@ sealed class ObeliskSummons
         _areas.RemoveAll(static area => area.right < area.left);
     }
 
-    /// <summary>Half the height of a rift.</summary>
+    /// <summary>Half the height of a portal.</summary>
     static float Lift => NPCPortal.GetYOffset(1f);
 
-    /// <summary>Whom the level has no room for stays away.</summary>
+    /// <summary>Spawns random enemies. Those beyond the level's minion limit are skipped.</summary>
     public void Call(IBossLevel level, int count, int armorLevel)
     {
         if (_spawnTypes.Count == 0 || _areas.Count == 0)
@@ -55,7 +55,7 @@ sealed class ObeliskSummons
         return new VectorBox(left.X + _kEdgeMargin, left.Y + _kAirHeight, ground.RightWalkEdge().X - _kEdgeMargin, left.Y);
     }
 
-    /// <summary>Where a higher ground reaches into the area, somebody might come inside its rock.</summary>
+    /// <summary>Shrinks an area where a higher ground overlaps it, so that no enemy spawns inside rock.</summary>
     static void CutBack(VectorBox area, VectorBox other)
     {
         if (other.bot <= area.bot + Lift)

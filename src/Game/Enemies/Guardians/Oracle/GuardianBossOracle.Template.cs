@@ -4,7 +4,7 @@ public sealed partial class GuardianBossOracle
 {
     const string _kFigures = "enemies/guardians/";
 
-    /// <summary>From the middle of the figure down to its feet.</summary>
+    /// <summary>Vertical offset from the figure's center to its feet.</summary>
     const float _kFeet = -2.6f;
 
     [Template("Assets/Prefabs/Level/Objects/NPC/Edge/GuardianBossOracle")]

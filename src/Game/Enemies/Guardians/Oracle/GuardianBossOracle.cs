@@ -1,8 +1,8 @@
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// The guardian of the Edge. Nobody can hurt her: she floats above the fight of others, and sweeps the floor with a ray from her paws.
-/// At rest on her cloud she only watches, and does no harm.
+/// The guardian of the Edge. She is invulnerable, floats above the fight and sweeps the floor with a ray. In her idle form she rests on
+/// a cloud and is harmless.
 /// </summary>
 public sealed partial class GuardianBossOracle : NPC
 {
@@ -10,22 +10,22 @@ public sealed partial class GuardianBossOracle : NPC
     const float _kHoverPace = 0.5f;
     const float _kClimbPace = 0.7f;
 
-    /// <summary>So near the hero has to be.</summary>
+    /// <summary>Distance to the hero within which she attacks.</summary>
     const float _kAttackDistance = 10f;
     const float _kAttackPeriod = 3f;
 
-    /// <summary>The ray leaves at this share of the motion.</summary>
+    /// <summary>Fraction of the cast animation at which the ray starts.</summary>
     const float _kShotShare = 0.85f;
 
-    /// <summary>How far she glides while the ray burns, and for how long it does.</summary>
-    const float _kRayWay = 10f;
+    /// <summary>Distance that she glides while firing the ray.</summary>
+    const float _kGlideDistance = 10f;
     const float _kRayTime = 5f;
 
-    /// <summary>How much farther ahead the ray points with each second, in degrees.</summary>
+    /// <summary>Speed at which the ray sweeps forward, in degrees per second.</summary>
     const float _kSweep = 2f;
     const float _kHardSweep = 4f;
 
-    /// <summary>In degrees from straight down.</summary>
+    /// <summary>Limits of the ray's initial angle, in degrees from straight down.</summary>
     static readonly FRange _kRayAngleRange = new(25f, 50f);
     static readonly FRange _kHardRayAngleRange = new(20f, 55f);
 
@@ -35,12 +35,12 @@ public sealed partial class GuardianBossOracle : NPC
     SpineAnimPlayer<AnimTypeIdle> _prefDecorSpine = new();
     GameObject _prefGroupActive = null!;
 
-    /// <summary>As long as it is there, she does nothing.</summary>
+    /// <summary>The idle form. The AI doesn't run while it is active.</summary>
     GameObject _prefGroupIdle = null!;
     Transform _prefTrLeftEye = null!;
     Transform _prefTrRightEye = null!;
 
-    /// <summary>Shows where the ray will burn.</summary>
+    /// <summary>The aiming line that shows where the ray will be.</summary>
     EffectRenderer _prefAim = null!;
 
     NPCExtra_Flying _flying = null!;
@@ -73,7 +73,7 @@ public sealed partial class GuardianBossOracle : NPC
 
     public override bool CanDamage(DamageInfo? info = null) => false;
 
-    /// <summary>She rests, and purrs.</summary>
+    /// <summary>Shows the resting, purring form.</summary>
     public void AnimateIdleForm()
     {
         IsMovingRight = false;
@@ -84,14 +84,14 @@ public sealed partial class GuardianBossOracle : NPC
         _sfxPurrLoop = SFX.PlayLoop("oracle_purr", () => Transform.Position);
     }
 
-    /// <summary>She has gone.</summary>
+    /// <summary>Hides the oracle and stops her purring.</summary>
     public void HideIdle()
     {
         _sfxPurrLoop?.Stop();
         GameObject.SetActive(false);
     }
 
-    /// <summary>She wakes up for a fight.</summary>
+    /// <summary>Switches to the fighting form.</summary>
     public void AnimateHeadAppearance(bool isHard)
     {
         _isHardMode = isHard;
@@ -196,7 +196,7 @@ public sealed partial class GuardianBossOracle : NPC
         _ray?.Execute(Profile.dmgMain);
         UpdateRay();
         Vector2 from = Center();
-        Vector2 way = new(IsMovingRight ? _kRayWay : -_kRayWay, 0f);
+        Vector2 way = new(IsMovingRight ? _kGlideDistance : -_kGlideDistance, 0f);
         _animRayMove = new AnimXVector(_kRayTime, from, from + way, UMath.Easing.IN_OUT_SINE, substeps: null, isFixedUpdate: true) { levelTimeLayer = TimeLayer };
         _animRayMove.Play();
     }
@@ -225,7 +225,7 @@ public sealed partial class GuardianBossOracle : NPC
         _ray = null;
     }
 
-    /// <summary>Toward the hero as far as she can turn, or straight ahead when he is behind her.</summary>
+    /// <summary>Returns the angle toward the hero within <see cref="RayAngleRange"/>, or the range's middle if the hero is behind her.</summary>
     float FindRayAngle()
     {
         FRange range = RayAngleRange;
@@ -241,12 +241,12 @@ public sealed partial class GuardianBossOracle : NPC
         return LevelController.CurrentHero is { } hero && hero.Center().X > Center().X == IsMovingRight ? hero : null;
     }
 
-    /// <summary>Between her two eyes.</summary>
+    /// <summary>Returns the ray's origin, midway between her eyes.</summary>
     Vector2 GetRayPos() => (_prefTrLeftEye.Position + _prefTrRightEye.Position) / 2f;
 
     void UpdateRay() => _ray?.UpdateRay(_prefTrLeftEye.Position, _prefTrRightEye.Position, FindRayEnd());
 
-    /// <summary>On the floor, ahead of her.</summary>
+    /// <summary>Returns the point ahead of her where the ray meets the floor.</summary>
     Vector2 FindRayEnd()
     {
         Vector2 from = GetRayPos();
