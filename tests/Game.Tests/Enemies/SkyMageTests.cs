@@ -60,7 +60,7 @@ public sealed class SkyMageTests
 
         void Tell()
         {
-            field.Tell($"{field.FindAll<MagicSkyMageSphere>().Count(static sphere => sphere.IsThere)} planets");
+            field.Tell($"{field.FindAll<MagicSkyMageSphere>().Count(static sphere => sphere.IsIntact)} planets");
         }
     }
 

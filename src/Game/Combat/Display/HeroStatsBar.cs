@@ -3,6 +3,7 @@ namespace Brimquaver.Combat;
 /// <summary>The bar above the hero: health and shield with their numbers, the mania meter, and brief notices when a spell can't be cast.</summary>
 public sealed partial class HeroStatsBar : UnitStatsBar
 {
+    /// <summary>The color of the mania meter.</summary>
     public enum ManiaBarColor
     {
         BLUE = 0,

@@ -3,6 +3,7 @@ namespace Brimquaver.Combat;
 /// <summary>A floating damage or healing number. Larger amounts are drawn larger.</summary>
 public sealed class MagicActionText : Magic
 {
+    /// <summary>What a number reports, which sets its color and size.</summary>
     public enum TextType
     {
         HERO_DMG = 0,

@@ -3,6 +3,7 @@ namespace Brimquaver.Combat;
 /// <summary>A pooled sprite. The caller sets the image, animates it and ends it with <see cref="Hybernate"/>.</summary>
 public sealed class MagicSprite : Magic
 {
+    /// <summary>The properties to reset before the next use.</summary>
     [Flags]
     public enum ClearFlags
     {

@@ -5,6 +5,7 @@ namespace Brimquaver.Combat;
 /// <summary>A light or a ring that is animated by the caller's tweens and destroyed after the longest of them.</summary>
 public sealed class VFXFlash : Visual, ITinted
 {
+    /// <summary>The shape of a flash.</summary>
     public enum SpriteType
     {
         SIMPLE = 0,

@@ -3,6 +3,7 @@ namespace Brimquaver.Combat;
 /// <summary>The spark of a hit. Each color has its own template and pool, so that hits don't allocate.</summary>
 public sealed class VFXHitEffect : MagicEffect
 {
+    /// <summary>The color of a hit spark.</summary>
     public enum EffectColor
     {
         CYAN = 0,

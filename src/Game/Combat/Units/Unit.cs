@@ -3,6 +3,7 @@ namespace Brimquaver.Combat;
 /// <summary>Base class of heroes and enemies: living state, position, facing, speed, health and buffs.</summary>
 public abstract partial class Unit : LevelObject, IDamageable
 {
+    /// <summary>Whether a unit is alive or dying.</summary>
     public enum LivingState
     {
         ALIVE = 0,

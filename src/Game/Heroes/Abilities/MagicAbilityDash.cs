@@ -45,7 +45,7 @@ public sealed class MagicAbilityDash : MagicExplosive
                 physics.MoveTo(dash.GetValue());
             }
         };
-        dash.onCompleted = () => Finish(physics, isRight);
+        dash.onCompleted = () => OnDashFinished(physics, isRight);
         ListenForEnemies(spell!.ability!.dmg);
         OpenRegion(_region);
         Play(dash);
@@ -58,7 +58,7 @@ public sealed class MagicAbilityDash : MagicExplosive
 
     protected override void PlaySFX() => SFX.PlayAt("ability_dash", Transform.Position);
 
-    void Finish(GroundedPhysics physics, bool isRight)
+    void OnDashFinished(GroundedPhysics physics, bool isRight)
     {
         if (OwnerHero.Exists())
         {

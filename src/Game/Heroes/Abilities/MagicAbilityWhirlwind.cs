@@ -55,7 +55,7 @@ public sealed class MagicAbilityWhirlwind : MagicExplosive
             if (_dmgCooldowns[npc] < 0f && npc.Exists())
             {
                 _dmgCooldowns[npc] += _kDmgPeriod;
-                Cut(npc);
+                DealDamageToNPC(npc);
             }
         }
     }
@@ -64,7 +64,7 @@ public sealed class MagicAbilityWhirlwind : MagicExplosive
     {
         _dmgCooldowns[npc] = _kDmgPeriod;
         base.OnNPCEntered(npc);
-        Cut(npc);
+        DealDamageToNPC(npc);
     }
 
     protected override void OnNPCExited(NPC npc)
@@ -73,7 +73,7 @@ public sealed class MagicAbilityWhirlwind : MagicExplosive
         _dmgCooldowns.Remove(npc);
     }
 
-    void Cut(NPC npc)
+    void DealDamageToNPC(NPC npc)
     {
         DealDmg(npc, _prefSwords.Position, npc.Center(), _dmg, VFXHitEffect.EffectColor.ORANGE);
         npc.TryExplode(this);

@@ -100,5 +100,6 @@ public abstract partial class Hero
         unit?.delOnInvicible -= OnAimInvincible;
     }
 
+    /// <summary>A target of the hero's attacks.</summary>
     public readonly record struct Aim(Transform Target, IDamageable Damageable);
 }

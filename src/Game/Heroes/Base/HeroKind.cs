@@ -16,7 +16,7 @@ public abstract partial class HeroKind : Hero
 
     public override Vector2 StatsBarOffset => new(0f, Profile.barHeight);
 
-    public override (string MagicPath, float Cooldown) AttackInfo => (GetSkinPath(Profile.attackMagic), Profile.attackCooldown);
+    public override (string MagicPath, float Cooldown) AttackInfo => (GetMagicSkinPath(Profile.attackMagic), Profile.attackCooldown);
 
     /// <summary>Appended to the addresses of magics that vary with the skin.</summary>
     protected virtual string SkinSuffix => "";
@@ -50,10 +50,10 @@ public abstract partial class HeroKind : Hero
         InitFigure();
         if (LevelController.I != null)
         {
-            JumpSpell!.MagicPath = Profile.airJumpMagic == "" ? "" : GetSkinPath(Profile.airJumpMagic);
+            JumpSpell!.MagicPath = Profile.airJumpMagic == "" ? "" : GetMagicSkinPath(Profile.airJumpMagic);
             StartAttacking(Profile.attackRange);
         }
     }
 
-    protected string GetSkinPath(string magicPath) => magicPath + SkinSuffix;
+    protected string GetMagicSkinPath(string magicPath) => magicPath + SkinSuffix;
 }

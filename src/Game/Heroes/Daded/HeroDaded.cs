@@ -3,6 +3,7 @@ namespace Brimquaver.Heroes;
 /// <summary>A hero who throws fans of fire bolts. His omega attack is one large fan flanked by four small ones.</summary>
 public sealed class HeroDaded : HeroKind
 {
+    /// <summary>Daded's skins.</summary>
     public enum SkinType
     {
         DEFAULT = 0,

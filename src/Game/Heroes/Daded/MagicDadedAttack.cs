@@ -85,6 +85,7 @@ public sealed partial class MagicDadedAttack : Magic
         extra.Execute(_dmg);
     }
 
+    /// <summary>A bolt's target and arc. <c>isSplit</c> marks the first bolt of a fan.</summary>
     /// <param name="bendIndex">A larger index gives a wider arc. For FRONT, a negative index bends to the other side.</param>
     readonly record struct LaunchData(Vector2 targetPoint, BendType bend, int bendIndex, int extraShots, bool isSplit);
 }

@@ -103,6 +103,7 @@ public sealed partial class MagicGarlicAttack : Magic
         magic._prefBullet = root.AddEffect("garlic_shot");
     }
 
+    /// <summary>A shot's path, and what follows its burst.</summary>
     /// <param name="IsBendUp">True if the shot arcs above the straight line, false if below.</param>
     sealed record LaunchData(Vector2 From, Vector2 To, bool IsBendUp, Action? OnExploded);
 }

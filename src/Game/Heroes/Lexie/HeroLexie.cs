@@ -5,6 +5,7 @@ namespace Brimquaver.Heroes;
 /// <summary>A melee hero who slashes forward, up or down. Her omega attack adds spheres that orbit her.</summary>
 public sealed class HeroLexie : HeroKind
 {
+    /// <summary>Lexie's skins.</summary>
     public enum SkinType
     {
         DEFAULT = 0,
@@ -52,7 +53,7 @@ public sealed class HeroLexie : HeroKind
         {
             if (!magicSpheres.Exists())
             {
-                string spheres = GetSkinPath(AddressLib.Level.Hero.magicLexieAttackSpheres);
+                string spheres = GetMagicSkinPath(AddressLib.Level.Hero.magicLexieAttackSpheres);
                 magicSpheres = (MagicLexieSpheres)MagicControl.I!.Execute(spheres, GameObject, Vector2.Zero);
             }
             magicSpheres.CreateSpheres(_kSpheres, data!.GetDmg().Secondary);

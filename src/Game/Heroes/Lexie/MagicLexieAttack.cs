@@ -5,6 +5,7 @@ namespace Brimquaver.Heroes;
 /// <summary>Lexie's slash: forward, up or down, depending on where the target is. It briefly moves with her.</summary>
 public sealed class MagicLexieAttack : Magic
 {
+    /// <summary>Radius within which Lexie attacks. The hit box does not follow it, so change <see cref="_kSize"/> too.</summary>
     public const float kRange = 3.1f;
 
     const string _kSparkle = "_" + nameof(HeroLexie.SkinType.SPARKLE);

@@ -64,6 +64,7 @@ public sealed partial class MagicLexieSpheres
         magic._prefSkin = skin;
     }
 
+    /// <summary>One orbiting sphere.</summary>
     sealed class SphereInfo(Body rb, EffectRenderer idle, EffectRenderer end)
     {
         public readonly Body rb = rb;

@@ -3,6 +3,7 @@ namespace Brimquaver.Heroes;
 /// <summary>A hero who sends out birds of fire. The omega attack is a chain of birds, the last of which stays to orbit the hero.</summary>
 public sealed class HeroPhoenix : HeroKind
 {
+    /// <summary>Phoenix's skins.</summary>
     public enum SkinType
     {
         FEMALE_BASE = 0,

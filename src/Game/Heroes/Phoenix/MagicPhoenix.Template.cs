@@ -1,5 +1,6 @@
 namespace Brimquaver.Heroes;
 
+// Builds the game objects: body, visuals and effects.
 public sealed partial class MagicPhoenix
 {
     const string _kFrozen = "_FROZEN";

@@ -6,6 +6,7 @@ namespace Brimquaver.Heroes;
 /// <summary>A bird of fire that sets the enemies it hits ablaze. In an omega attack it is the first of a chain.</summary>
 public sealed partial class MagicPhoenix : Magic
 {
+    /// <summary>The flight path of a bird.</summary>
     public enum FlyType
     {
         STRAIGHT = 0,
@@ -128,6 +129,7 @@ public sealed partial class MagicPhoenix : Magic
         Play(new AnimXScale(length, _prefBird, from, to, easing, isFixedUpdate: false));
     }
 
+    /// <summary>A bird's path and its place in a chain.</summary>
     /// <param name="BouncesLeft">The number of spiraling birds still to come.</param>
     readonly record struct LaunchData(FlyType Type, Vector2 Target, int BouncesLeft);
 }

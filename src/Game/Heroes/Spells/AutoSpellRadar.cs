@@ -3,6 +3,7 @@ namespace Brimquaver.Heroes;
 /// <summary>The hero's auto-attack. It tracks the targets in range, aims at the nearest and casts a spell whenever a charge is ready.</summary>
 public sealed class AutoSpellRadar : Component
 {
+    /// <summary>The shape of a radar's range.</summary>
     public enum RadarType
     {
         CIRCLE = 0,

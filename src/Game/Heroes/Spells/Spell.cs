@@ -3,6 +3,7 @@ namespace Brimquaver.Heroes;
 /// <summary>Something that the hero can cast: the attack, the air jump or an ability. It holds charges, which recharge one at a time.</summary>
 public sealed partial class Spell
 {
+    /// <summary>The role of a spell.</summary>
     public enum SpellType
     {
         ATTACK = 0,

@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>An enemy that never walks: it leaps up, swoops through the hero as a <see cref="MagicAngelWarrior"/> and lands on the far side.</summary>
 public partial class NPCAngelWarrior : GroundedNPC<NPCAngelWarrior.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

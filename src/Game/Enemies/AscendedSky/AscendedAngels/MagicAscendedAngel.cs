@@ -8,6 +8,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public sealed partial class MagicAscendedAngel : Magic
 {
+    /// <summary>The phases of an orb, in order.</summary>
     public enum StateType
     {
         GROWING = 0,

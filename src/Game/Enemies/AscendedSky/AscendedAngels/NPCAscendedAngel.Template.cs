@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public partial class NPCAscendedAngel
 {
     protected static readonly Vector2 _kSize = new(1.2f, 2.6f);

@@ -6,6 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public partial class NPCAscendedAngel : SkeletonNPC<NPCAscendedAngel.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>A walking tower that catches a nearby hero with a <see cref="MagicAscendedGiant"/> chain.</summary>
 public partial class NPCAscendedGiant : WalkingNPC<NPCAscendedGiant.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         WALK = 0,

@@ -6,6 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public partial class NPCSkyMage : GroundedNPC<NPCSkyMage.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

@@ -6,6 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public sealed class MagicBossSquidBallSphere : Magic
 {
+    /// <summary>The phases of a sphere.</summary>
     public enum State
     {
         APPEAR = 0,

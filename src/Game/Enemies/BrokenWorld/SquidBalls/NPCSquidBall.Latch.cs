@@ -70,6 +70,7 @@ public partial class NPCSquidBall
         }
     }
 
+    /// <summary>The state of a ball that is latched onto a hero.</summary>
     /// <param name="Angle">The ball's angle around the hero, in degrees.</param>
     /// <param name="Timer">Seconds until the next bite.</param>
     sealed record LatchState(Hero Hero, float Angle, float Timer);

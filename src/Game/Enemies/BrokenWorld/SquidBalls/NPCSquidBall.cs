@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>A ball that rolls at the hero, hops at high speed and latches on at contact.</summary>
 public partial class NPCSquidBall : GroundedNPC<NPCSquidBall.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

@@ -6,6 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public partial class NPCVoidBringer : RootedNPC<NPCVoidBringer.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         APPEAR = 0,

@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public sealed partial class NPCVoidMinion
 {
     /// <summary>Builds a minion with a kinematic body, so that it passes through obstacles.</summary>

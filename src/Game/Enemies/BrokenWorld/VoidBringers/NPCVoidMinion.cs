@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>A small flyer that patrols an area, chases a nearby hero and bites with a short lunge. Spawned by void bringers and by portals.</summary>
 public sealed partial class NPCVoidMinion : NPC
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

@@ -58,7 +58,7 @@ public sealed partial class BossWitch : NPCWitch
         Vector2 place = Center() + IsMovingRight.HVector(_kOrbsDist);
         for (int i = 0; i < 3; i++)
         {
-            _magics.Add(MakeOrbs(place + Vector2.UnitX.Rotate(120f * i), _kOrbsScale));
+            _magics.Add(ExecuteMagic(place + Vector2.UnitX.Rotate(120f * i), _kOrbsScale));
         }
         PlayOnceThen(AnimType.CAST_IN, AnimType.CAST_LOOP);
         const float length = MagicWitchAttack.kCastDuration;
@@ -70,7 +70,7 @@ public sealed partial class BossWitch : NPCWitch
         {
             foreach (float offset in besideHero)
             {
-                Throw(MakeOrbs(place, _kOrbsScale), offset.HVector());
+                Throw(ExecuteMagic(place, _kOrbsScale), offset.HVector());
             }
         }
     }
@@ -91,7 +91,7 @@ public sealed partial class BossWitch : NPCWitch
             Throw(magic, _kAside.HVector().Rotate(angle));
         }
         _magics.Clear();
-        EndCast();
+        AnimateCastout();
         Vector2 minionPlace = LevelController.CurrentHero?.Center() ?? Center();
         this.TryMinion(minionPlace, new FRange(2f, float.MaxValue));
     }

@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>A stationary enemy that throws orbs at the hero and hides in her shell when the hero comes close.</summary>
 public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         APPEAR = 0,
@@ -71,12 +72,12 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
     protected virtual void StartCastingMagic()
     {
         _isCasting = true;
-        _magic = MakeOrbs(Center() + IsMovingRight.HVector(_kOrbsDist), scale: 1f);
+        _magic = ExecuteMagic(Center() + IsMovingRight.HVector(_kOrbsDist), scale: 1f);
         PlayOnceThen(AnimType.CAST_IN, AnimType.CAST_LOOP);
         Delay(MagicWitchAttack.kCastDuration, LaunchMagic, isFixedUpdate: false);
     }
 
-    protected MagicWitchAttack MakeOrbs(Vector2 pos, float scale)
+    protected MagicWitchAttack ExecuteMagic(Vector2 pos, float scale)
     {
         MagicWitchAttack magic = (MagicWitchAttack)MagicControl.I!.Prepare(MagicWitchAttack.kPath, GameObject, pos);
         magic.Transform.LocalScale = new Vector2(scale);
@@ -98,7 +99,7 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
         }
     }
 
-    protected void EndCast()
+    protected void AnimateCastout()
     {
         _isCasting = false;
         PlayThenIdle(AnimType.CAST_OUT);
@@ -123,7 +124,7 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
     {
         Throw(_magic!, URandom.Is ? URandom.InCircle(_kSpread) : Vector2.Zero);
         _magic = null;
-        EndCast();
+        AnimateCastout();
     }
 
     /// <param name="scale">Size relative to the regular witch.</param>

@@ -6,6 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public sealed class MagicBossFrostGiantSphere : Magic
 {
+    /// <summary>The phases of a sphere.</summary>
     public enum State
     {
         APPEARING = 0,

@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public partial class NPCFrostGiant
 {
     protected static readonly Vector2 _kSize = new(2.2f, 2.9f);

@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>A flying iceberg that wanders around its spawn point and never chases. It dives at a hero below it and bites one beside it.</summary>
 public partial class NPCFrostGiant : FrostFlyer<NPCFrostGiant.AnimType>, ISmartGroundReact
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

@@ -6,6 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public sealed partial class BossFrozenStatue : NPCFrozenStatue
 {
+    /// <summary>The phases of the drop from the sky.</summary>
     enum FallState
     {
         NONE,

@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public partial class NPCFrozenStatue
 {
     const string _kRaiseSnow = "Assets/Prefabs/Level/Effects/NPC/FrozenFrenzy/MagicFrozenStatueRaise";

@@ -3,6 +3,7 @@ namespace Brimquaver.Enemies;
 /// <summary>A flying enemy that circles above the hero, throws its two ice arms and regrows them.</summary>
 public class NPCWinterFrenzy : FrostFlyer<NPCWinterFrenzy.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

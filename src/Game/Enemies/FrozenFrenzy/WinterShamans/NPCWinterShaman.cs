@@ -5,6 +5,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public partial class NPCWinterShaman : GroundedNPC<NPCWinterShaman.AnimType>
 {
+    /// <summary>The animations of the rig.</summary>
     public enum AnimType
     {
         IDLE = 0,

@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public sealed partial class GuardianBossFear
 {
     const string _kTemplate = "Assets/Prefabs/Level/Objects/NPC/MirrorSands/GuardianBossFear";

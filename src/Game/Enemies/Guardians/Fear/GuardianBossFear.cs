@@ -54,6 +54,7 @@ public sealed partial class GuardianBossFear : NPC
     bool _isFrozen = true;
     bool _isInvul;
 
+    /// <summary>The animations of the rig.</summary>
     enum AnimType
     {
         DEATH = 0,
@@ -97,7 +98,7 @@ public sealed partial class GuardianBossFear : NPC
         _floors = MirrorFloors.Find();
         if (_floors == null)
         {
-            Loop.Report(this, new InvalidOperationException("Without a floor and a ceiling he neither teleports nor splits arrows."));
+            Loop.Report(this, new InvalidOperationException("The level has no floor and ceiling, so teleports and split arrows are off."));
         }
         _prefSpine.SetTrackClearOnComplete(_kTailTrack, _kMix);
         LevelController.I?.BindTimeX(TimeLayer, [_prefVfxTeleport]);

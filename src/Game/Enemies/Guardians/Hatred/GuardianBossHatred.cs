@@ -53,6 +53,7 @@ public sealed partial class GuardianBossHatred : NPC
     float _climb;
     bool _isFlyingLeft;
 
+    /// <summary>The animations of the front-view rig.</summary>
     enum AnimTypeStandard
     {
         APPEAR = 0,
@@ -62,6 +63,7 @@ public sealed partial class GuardianBossHatred : NPC
         TELEPORT = 9,
     }
 
+    /// <summary>The animations of the side-view rig.</summary>
     enum AnimTypeRotated
     {
         IDLE = 0,

@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public sealed partial class BossObelisk
 {
     const int _kReactionCount = 4;

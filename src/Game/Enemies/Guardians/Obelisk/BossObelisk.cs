@@ -44,6 +44,7 @@ public sealed partial class BossObelisk : NPC
     /// <summary>True during a cast and throughout a cataclysm.</summary>
     bool _isCasting;
 
+    /// <summary>The animations of the rig.</summary>
     enum AnimType
     {
         IDLE = 0,

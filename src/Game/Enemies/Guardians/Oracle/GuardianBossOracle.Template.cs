@@ -1,5 +1,6 @@
 namespace Brimquaver.Enemies;
 
+// Builds the game objects: body, visuals and effects.
 public sealed partial class GuardianBossOracle
 {
     const string _kFigures = "enemies/guardians/";

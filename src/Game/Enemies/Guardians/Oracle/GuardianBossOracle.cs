@@ -52,6 +52,7 @@ public sealed partial class GuardianBossOracle : NPC
     bool _isHardMode;
     bool _isMissingFloorLogged;
 
+    /// <summary>The animations of the fighting form.</summary>
     enum AnimTypeActive
     {
         IDLE = 0,
@@ -61,6 +62,7 @@ public sealed partial class GuardianBossOracle : NPC
         CAST_GLOBAL = 4,
     }
 
+    /// <summary>The animations of the resting form.</summary>
     enum AnimTypeIdle
     {
         IDLE = 0,
