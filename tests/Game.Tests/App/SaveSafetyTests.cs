@@ -116,9 +116,9 @@ public sealed class SaveSafetyTests
     {
         using HeadlessGame game = Create();
         game.WaitForBoot();
-        LibHunting.I.StartAnew();
+        LibHunting.I.ResetToNewPlayer();
         game.Restart();
-        Assert.True(LibHunting.I.IsAsAtStart());
+        Assert.True(LibHunting.I.HasNoProgress());
     }
 
     [Theory]

@@ -26,7 +26,7 @@ public sealed class HostileReplyTests
 
             Assert.NotEqual(Account.StatusType.LOADING, Account.I.Status);
             Assert.All(Enum.GetValues<LibCurrency.Type>(), type => Assert.True((LibCurrency.I.Get(type)?.Value ?? 0) >= 0));
-            Assert.All(game.Log, line => Assert.Contains("is no library", line));
+            Assert.All(game.Log, line => Assert.Contains("must be a JSON object", line));
             // Whatever has come in can be saved and read again.
             Assert.All(LibData.GetLibs(), static lib => lib.LoadData());
 

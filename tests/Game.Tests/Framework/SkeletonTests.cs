@@ -24,7 +24,7 @@ public sealed class SkeletonTests : IDisposable
         _player.prefSpine = new GameObject("Ash").Add<SkeletonAnimation>(static ash => ash.prefRig = "heroes/ash");
         _player._prefAnims.keyValues = [new() { key = AnimType.HOP, value = new() { anim = "jump_up", speed = 0.5f } }];
         _player.Init();
-        _player.prefSpine.Told += Tell;
+        _player.prefSpine.EventRaised += Tell;
         _player.prefSpine.Completed += entry => Tell($"{entry.Motion!.Name} ends");
         _start = _game.Loop.Time.Now;
     }

@@ -120,7 +120,7 @@ public sealed class GiftsPageTests : IDisposable
         static DailyGift MakeCommonGift()
         {
             DailyGift gift = new();
-            gift.Load(OracleWares.MakeGift(GiftQuality.COMMON));
+            gift.Load(OracleStock.MakeGift(GiftQuality.COMMON));
             return gift;
         }
     }

@@ -113,7 +113,7 @@ public sealed class CollectionTests : IDisposable
         Bag bag = new();
         bag.Load(JsonValue.Parse("""{"worlds":["GONE",1,true]}"""));
         Assert.Equal("[1]", bag.Raw()["worlds"]?.ToString());
-        Assert.Equal(["\"GONE\" is no World and is left out.", "true is no World and is left out."], _log);
+        Assert.Equal(["Skipped \"GONE\": not a valid World.", "Skipped true: not a valid World."], _log);
 
         Assert.Throws<ArgumentException>(() => bag.Load(JsonValue.Parse("""{"counts":{"GONE":1}}""")));
     }

@@ -15,7 +15,7 @@ public sealed partial class GameLoader
         }
         GValues.ResetValues();
         SFX.I.Init();
-        LevelCatalogue.Load();
+        LevelCatalogue.LoadLevels();
         CountLaunch();
         GlobalCoroutiner.I?.RequestAndroidNotificationPermission();
         // Set last, so that a restart repeats a setup that failed.

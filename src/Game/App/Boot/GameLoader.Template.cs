@@ -49,7 +49,7 @@ public sealed partial class GameLoader
     static LogoClip AddLogo(GameObject boot, Shade black)
     {
         GameCamera camera = boot.AddChild("Camera").Add<GameCamera>();
-        camera.prefGround = BackgroundColor;
+        camera.prefClearColor = BackgroundColor;
         SkeletonAnimation figure = boot.AddChild("Logo").Add<SkeletonAnimation>();
         figure.prefRig = LogoRig;
         LogoClip logo = boot.Add<LogoClip>();

@@ -19,12 +19,12 @@ public sealed partial class GameLoader : Component
         _prefLoadingText.Text = G.lang.loading;
         if (TestConfig.I.skipSplashScreen)
         {
-            _prefLogo.Stop();
+            _prefLogo.StopVideo();
         }
         if (GameProcess.Current.HasSceneFailed)
         {
             GameProcess.Current.HasSceneFailed = false;
-            _prefLogo.Stop();
+            _prefLogo.StopVideo();
             RestartWindow.Open();
             Enabled = false;
         }

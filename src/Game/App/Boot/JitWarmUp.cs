@@ -13,7 +13,7 @@ static class JitWarmUp
         // Save files are encrypted.
         Cryptography.Decrypt(Cryptography.Encrypt("", Cryptography.Config.Password), Cryptography.Config.Password);
         RigReader.Read(GameLoader.LogoRig, content.ReadText($"rigs/{GameLoader.LogoRig}"));
-        LevelCatalogue.Rehearse(content);
-        Lang.Rehearse(content);
+        LevelCatalogue.WarmUp(content);
+        Lang.WarmUp(content);
     });
 }

@@ -10,7 +10,7 @@ static class LevelCatalogue
     const string MetaFileEnd = $"{LevelMeta.kMetaSuffix}.json";
 
     /// <summary>Loads the catalogue unless it is already loaded. A file that fails is logged and skipped.</summary>
-    public static void Load()
+    public static void LoadLevels()
     {
         if (G.tutorialLevel != null)
         {
@@ -35,7 +35,7 @@ static class LevelCatalogue
         }
     }
 
-    internal static void Rehearse(GameContent content)
+    internal static void WarmUp(GameContent content)
     {
         string name = content.Index.Addresses.Keys.First(static address => address.EndsWith(MetasFileEnd, StringComparison.Ordinal));
         foreach ((_, JsonValue json) in ParseRawMeta(new TextAsset(name, content.ReadText(name))))
@@ -111,7 +111,7 @@ static class LevelCatalogue
         string name = CutAt(fileName, LevelMeta.kMetaSuffix);
         if (!LevelMeta.IsValidName(name))
         {
-            throw new FormatException("The name of a level has letters and digits only.");
+            throw new FormatException("A level name may contain only letters, digits, spaces, hyphens and underscores.");
         }
         byte[] content = PlayerState.Current.Folder.Read(Path.Join(K.tmpLevelsFolderName, fileName))!;
         LevelMeta meta = new()

@@ -19,7 +19,7 @@ public sealed class LogoClip : Component
     /// <summary>True once the logo has faded out or was skipped.</summary>
     public bool IsOver { get; private set; }
 
-    public void Stop()
+    public void StopVideo()
     {
         IsOver = true;
         Enabled = false;
@@ -32,11 +32,11 @@ public sealed class LogoClip : Component
         if (!prefFigure.IsReady || !prefFigure.Rig.Motions.TryGetValue(MotionName, out Motion? motion))
         {
             // A missing logo must not stop the boot.
-            Stop();
+            StopVideo();
             return;
         }
         prefFigure.Completed += _ => _videoFadeOutLeft ??= _kVideoFadeOutTime;
-        prefFigure.Told += PlaySound;
+        prefFigure.EventRaised += PlaySound;
         prefFigure.Play(track: 0, motion, isLooping: false);
     }
 
@@ -49,7 +49,7 @@ public sealed class LogoClip : Component
         }
         if (left < 0f)
         {
-            Stop();
+            StopVideo();
             return;
         }
         _videoFadeOutLeft = left - Time.Delta;

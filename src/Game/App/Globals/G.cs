@@ -41,6 +41,7 @@ public static class G
     /// <summary>The game mode in which the current level runs.</summary>
     public sealed class LevelContext
     {
+        /// <summary>The ways in which a level can be played.</summary>
         public enum Type
         {
             NONE = 0,

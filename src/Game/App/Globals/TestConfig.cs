@@ -3,6 +3,7 @@ namespace Brimquaver.App;
 /// <summary>Developer switches. The defaults leave the game unchanged.</summary>
 public sealed class TestConfig
 {
+    /// <summary>How long an override applies.</summary>
     public enum OverrideType
     {
         NONE = 0,
@@ -54,6 +55,7 @@ public sealed class TestConfig
 
     public static TestConfig I => GameProcess.Current.TestConfig;
 
+    /// <summary>The boss waves of a test level.</summary>
     public sealed class MiniBossLevel
     {
         public List<BossLevelController.BossInfo> bosses = [];
@@ -62,6 +64,7 @@ public sealed class TestConfig
         public Queue<BossLevelController.BossInfo> MakeWaves() => new(bosses);
     }
 
+    /// <summary>Overrides for the state of a run.</summary>
     public sealed class Adventure
     {
         public OverrideType overrideType;
@@ -70,6 +73,7 @@ public sealed class TestConfig
         public State.Adventure.ModeType mode;
     }
 
+    /// <summary>Extra log categories.</summary>
     public sealed class LogSettings
     {
         public D.FlagLog logFlags;

@@ -29,5 +29,6 @@ public sealed class VibrationManager
     }
 }
 
+/// <summary>One vibration pulse.</summary>
 /// <param name="Strength">From 1 to 255.</param>
 public readonly record struct Vibration(int Milliseconds, int Strength);

@@ -32,6 +32,6 @@ public sealed record CloudHosts
         Uri address = new(new Uri(host), function);
         return address.Scheme == Uri.UriSchemeHttps
             ? address
-            : throw new InvalidOperationException($"The cloud is only asked over HTTPS, not at {address}.");
+            : throw new InvalidOperationException($"A cloud host must use HTTPS: {address}");
     }
 }

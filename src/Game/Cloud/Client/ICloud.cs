@@ -19,6 +19,7 @@ public interface ICloud
     Task<CloudReply> PostAsync(string function, string body);
 }
 
+/// <summary>The reply of a cloud function.</summary>
 /// <param name="IsSuccess">False for a network failure or an error status. An error's code is in the text.</param>
 /// <param name="IsUpToDate">
 /// True if the reply was computed from the player's current data rather than from the data when the request was sent.

@@ -18,7 +18,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
     public void Supply(int armor)
     {
         SupplyAdventure(armor);
-        OracleWares.Supply(player);
+        OracleStock.Supply(player);
         SupplyGift();
     }
 
@@ -44,7 +44,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
                 break;
             case ID.ORACLE_CLAIM_DAILY_GIFT:
                 result.Add("ts", context);
-                result.Add("gift", OracleWares.MakeGift(GetClaimedQuality()));
+                result.Add("gift", OracleStock.MakeGift(GetClaimedQuality()));
                 break;
             case ID.ORACLE_SHOP_REFRESH:
                 result.Add("ts", player.Get(K.Files.ORACLE)["last_free_refresh_ts"]);

@@ -18,6 +18,7 @@ public sealed class AnimatorStateParam : IStateBehaviour
         }
     }
 
+    /// <summary>One change to an animator parameter.</summary>
     public sealed class ParamToModify
     {
         public enum Type

@@ -82,6 +82,7 @@ public sealed class AnimatedLine : Component
 
     float ShareOf(int index) => index / MathF.Max(Points.Count - 1f, 1f);
 
+    /// <summary>The settings of the scrolling wave.</summary>
     [Authored]
     public sealed class CurveSettings
     {
@@ -132,12 +133,14 @@ public sealed class AnimatedLine : Component
         }
     }
 
+    /// <summary>The control points of the Bezier path.</summary>
     [Authored]
     public sealed class BezierSettings
     {
         public List<BezierPoint> points = [];
     }
 
+    /// <summary>A control point that can move around its base position.</summary>
     [Authored]
     public sealed class BezierPoint
     {

@@ -34,6 +34,7 @@ public sealed class MaterialPropertyBlockSettings : Component
         }
     }
 
+    /// <summary>One overridden property and its value.</summary>
     [Authored]
     public sealed class MaterialProperty
     {

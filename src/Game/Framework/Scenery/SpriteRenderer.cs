@@ -4,7 +4,7 @@ namespace Brimquaver.Framework;
 public sealed class SpriteRenderer : Visual, IColorizable
 {
     /// <summary>Source art units per world unit.</summary>
-    internal const float DrawnUnits = 100f;
+    internal const float ArtUnitsPerWorldUnit = 100f;
 
     IReadOnlyList<Picture> _pieces = [];
     string? _shown;
@@ -38,7 +38,7 @@ public sealed class SpriteRenderer : Visual, IColorizable
             _pieces = Sprite == null ? [] : AddressManager.I.GetSpritePieces(Sprite);
             if (Sprite != null && _pieces.Count == 0)
             {
-                Loop.Report(Sprite, new KeyNotFoundException($"There is no such picture for {GameObject}."));
+                Loop.Report(Sprite, new KeyNotFoundException($"Sprite not found for {GameObject}."));
             }
         }
         if (Sprite == null || Tint.A <= 0f)
@@ -51,7 +51,7 @@ public sealed class SpriteRenderer : Visual, IColorizable
             return;
         }
         Matrix3x2 place = Matrix3x2.CreateTranslation(-_pieces[0].Drawing.At(Pivot.X, Pivot.Y))
-            * Matrix3x2.CreateScale((FlipX ? -1f : 1f) / DrawnUnits, 1f / DrawnUnits)
+            * Matrix3x2.CreateScale((FlipX ? -1f : 1f) / ArtUnitsPerWorldUnit, 1f / ArtUnitsPerWorldUnit)
             * Transform.ToWorldMatrix;
         place.Translation += offset;
         // A foreach over the interface would allocate an enumerator.

@@ -7,6 +7,6 @@ public static class USprite
     public static Vector2 WorldSize(this SpriteRenderer renderer)
     {
         IReadOnlyList<Picture> pieces = renderer.Sprite == null ? [] : AddressManager.I.GetSpritePieces(renderer.Sprite);
-        return pieces.Count == 0 ? Vector2.One : pieces[0].Drawing.Size / SpriteRenderer.DrawnUnits;
+        return pieces.Count == 0 ? Vector2.One : pieces[0].Drawing.Size / SpriteRenderer.ArtUnitsPerWorldUnit;
     }
 }

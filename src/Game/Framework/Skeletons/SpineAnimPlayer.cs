@@ -100,6 +100,7 @@ public sealed class SpineAnimPlayer<T> : SpineAnimPlayerBase, IAnimPlayer<T> whe
         }
     }
 
+    /// <summary>The name and speed of one animation.</summary>
     [Authored]
     public sealed class AnimInfo
     {

@@ -95,7 +95,7 @@ public sealed class LevelPortal : LevelObject
         base.OnCreated();
         _prefFullPortal.Init();
         _prefFullPortal.Play(AnimType.CLOSED, 0, loop: true);
-        _prefFullPortal.prefSpine.Told += OnAnimationEvent;
+        _prefFullPortal.prefSpine.EventRaised += OnAnimationEvent;
         Get<RegionNotifier>()!.Add<Hero>(OnEntered, null, -1, null);
     }
 

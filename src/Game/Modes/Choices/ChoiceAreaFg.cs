@@ -61,7 +61,7 @@ public sealed class ChoiceAreaFg : Component
     protected override void OnCreated()
     {
         _prefFigure.Init();
-        _prefFigure.prefSpine.Told += OnAnimationEvent;
+        _prefFigure.prefSpine.EventRaised += OnAnimationEvent;
     }
 
     protected override void OnDestroyed() => _prefFigure.Clear();

@@ -47,7 +47,7 @@ public static partial class UJson
             }
             else
             {
-                FormatException error = new($"{item} is no {typeof(TEnum).Name} and is left out.");
+                FormatException error = new($"Skipped {item}: not a valid {typeof(TEnum).Name}.");
                 GameLoop.Current.Report(typeof(UJson), error);
             }
         }

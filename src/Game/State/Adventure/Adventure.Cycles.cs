@@ -56,6 +56,7 @@ public sealed partial class Adventure
         },
     ];
 
+    /// <summary>One world of a chapter.</summary>
     /// <param name="leadersCount">The number of bosses or guardians to defeat there.</param>
     public sealed class WorldInfo(World.Type worldType, int leadersCount)
     {
@@ -65,6 +66,7 @@ public sealed partial class Adventure
         public bool IsGuardian => World.IsGuardian(worldType);
     }
 
+    /// <summary>The definition of a chapter, which the code also calls a cycle.</summary>
     /// <param name="revivalStartPrice">The price of the first revival, in soul coins.</param>
     /// <param name="finalChampion">The champion of which two follow the final guardian.</param>
     public sealed class CycleInfo(int revivalStartPrice, int revivalAddPrice, LevelObjectType finalChampion)
@@ -76,6 +78,7 @@ public sealed partial class Adventure
         public readonly LevelObjectType finalChampion = finalChampion;
     }
 
+    /// <summary>The modifiers of hard mode.</summary>
     public static class HardModeConstants
     {
         /// <summary>The reward bonus, as a fraction of the normal rewards.</summary>

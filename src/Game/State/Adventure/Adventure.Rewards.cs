@@ -110,6 +110,7 @@ public sealed partial class Adventure
         counter.count += count;
     }
 
+    /// <summary>The payout of a finished run.</summary>
     /// <param name="currencies">One counter per currency.</param>
     /// <param name="completion">The run's progress from 0 to 1.</param>
     public sealed class Rewards(List<LibCurrency.Counter> currencies, float completion)

@@ -24,7 +24,7 @@ public sealed partial class LibGeneral : LibData
         _dataBinder.Add("squad", squadSelection);
         _dataBinder.Add("onboarding", onboarding);
         LoadData();
-        TakeOverFirstForm();
+        MigrateLegacyFiles();
     }
 
     public event Action? onWeeklyUpdate;
@@ -105,7 +105,7 @@ public sealed partial class LibGeneral : LibData
     }
 
     /// <summary>Returns true if there is no progress. Timestamps are ignored, because they change without the player.</summary>
-    public override bool IsAsAtStart() => Describe(this) == Describe(new SquadSelection(), new Onboarding());
+    public override bool HasNoProgress() => Describe(this) == Describe(new SquadSelection(), new Onboarding());
 
     protected override void Repair()
     {

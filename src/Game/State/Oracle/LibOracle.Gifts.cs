@@ -96,6 +96,7 @@ public sealed partial class LibOracle
         return (date.Year, date.Month);
     }
 
+    /// <summary>A daily gift that has not been claimed yet.</summary>
     public sealed class DailyGift : JsonSupport
     {
         /// <summary>How many times the gift's quality rises while the player opens it.</summary>

@@ -143,6 +143,7 @@ public sealed partial class LibOracle
         SaveData();
     }
 
+    /// <summary>The item in one slot of an oracle shop.</summary>
     public abstract class ShopItem : JsonSupport
     {
         public readonly Bool isPurchased = new(false);

@@ -67,6 +67,7 @@ public sealed partial class LibOracle
         ];
     }
 
+    /// <summary>The player's progress with one vision.</summary>
     public sealed class VisionData : JsonSupport
     {
         /// <summary>The kills toward the next claim.</summary>

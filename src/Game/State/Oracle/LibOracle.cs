@@ -56,5 +56,5 @@ public sealed partial class LibOracle : LibData
     }
 
     /// <summary>Returns true if there are no visions, which the cloud gives to every account.</summary>
-    public override bool IsAsAtStart() => _visions.IsEmpty();
+    public override bool HasNoProgress() => _visions.IsEmpty();
 }

@@ -2,6 +2,7 @@ namespace Brimquaver.State;
 
 public sealed partial class LibShop
 {
+    /// <summary>The shop's free gift for today.</summary>
     public sealed class FreeDailyGift : JsonSupport
     {
         public readonly Bool isClaimed = new(false);
@@ -34,6 +35,7 @@ public sealed partial class LibShop
         public List<LibCurrency.Counter> GetExtraRewards() => counters.FindAll(static counter => !counter.IsToken());
     }
 
+    /// <summary>An offer that can be bought once.</summary>
     public sealed class SpecialOffer : Offer
     {
         public readonly Bool isPurchased = new(false);
@@ -44,6 +46,7 @@ public sealed partial class LibShop
         }
     }
 
+    /// <summary>A time-limited offer that includes a skin.</summary>
     public sealed class SkinBundle : Offer
     {
         /// <summary>The Unix time at which the offer expires.</summary>

@@ -90,5 +90,5 @@ public sealed partial class LibShop : LibData
     }
 
     /// <summary>Returns true if there is no daily gift, which the cloud gives to every account.</summary>
-    public override bool IsAsAtStart() => !freeDailyGift.counter.IsToken();
+    public override bool HasNoProgress() => !freeDailyGift.counter.IsToken();
 }

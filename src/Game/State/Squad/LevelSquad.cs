@@ -36,7 +36,7 @@ public partial class LevelSquad
     }
 
     /// <summary>True if the squad belongs to the current run.</summary>
-    public bool IsOfAdventure { get; set; }
+    public bool IsInAdventure { get; set; }
 
     public static HeroData MakeHeroData(LibHero.Data hero)
     {
@@ -53,7 +53,7 @@ public partial class LevelSquad
 
     public void Reset()
     {
-        IsOfAdventure = false;
+        IsInAdventure = false;
         hunterLevel = 1;
         hunterExperience = 0;
         hunterEpicExp = 0;
@@ -84,7 +84,7 @@ public partial class LevelSquad
     {
         if (data is not LibAbility.Data ability)
         {
-            D.Print($"[LevelSquad] [AddAbility]: {data.meta.id} is no ability.", D.LogType.WARNING);
+            D.Print($"[LevelSquad] [AddAbility]: {data.meta.id} is not an ability.", D.LogType.WARNING);
             return;
         }
         abilities.Add(ability);

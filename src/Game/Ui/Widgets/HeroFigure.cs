@@ -85,7 +85,7 @@ public sealed class HeroFigure : Component
             figure.prefRig = $"heroes/{id}";
             figure.prefSkin = skin;
             figure.prefAnimation = Motions.First(rig.Motions.ContainsKey);
-            figure.LeastContour = 0f;
+            figure.MinContour = 0f;
             figure.Material = Material;
             figure.Art = new FigureArt(rig, rig.FindSkin(skin), slot => atlas.FindPart(rig.Name, skin, slot.Name));
         });

@@ -138,7 +138,7 @@ sealed partial class RandomPlayer : IDisposable
 
     static IEnumerable<LibraryView> Look()
     {
-        return LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.IsAsAtStart()));
+        return LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.HasNoProgress()));
     }
 
     /// <summary>What scenes wait for before they change.</summary>

@@ -21,11 +21,11 @@ public sealed partial class LibGeneral
         }
     }
 
-    void TakeOverFirstForm()
+    void MigrateLegacyFiles()
     {
         MigrateFile(K.Files.ACCOUNT_DEPRECATED, account =>
         {
-            SelectedHero hero = new();
+            DEPRECATED_SelectedHero hero = new();
             JSONBinder binder = new();
             binder.Add("ts_daily", _tsDaily, 0);
             binder.Add("ts_hourly", _tsHourly, 0);
@@ -41,11 +41,11 @@ public sealed partial class LibGeneral
         });
     }
 
-    sealed class SelectedHero : JsonSupport
+    sealed class DEPRECATED_SelectedHero : JsonSupport
     {
         public readonly Ref<string?> id = new(LibHero.StartingHero);
 
-        public SelectedHero()
+        public DEPRECATED_SelectedHero()
         {
             _dataBinder.Add("id", id, LibHero.StartingHero);
         }

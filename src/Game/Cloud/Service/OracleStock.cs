@@ -1,7 +1,7 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>Creates the oracle's initial visions, gifts and shop stock. After that the client renews visions and shops itself.</summary>
-static class OracleWares
+static class OracleStock
 {
     const int RefreshAds = 3;
 

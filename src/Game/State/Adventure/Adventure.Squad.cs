@@ -29,7 +29,7 @@ public sealed partial class Adventure
         {
             squad.SetCurrentHero(successor);
         }
-        squad.IsOfAdventure = true;
+        squad.IsInAdventure = true;
         SetLevelMeta();
     }
 
@@ -73,7 +73,7 @@ public sealed partial class Adventure
     public void OnLevelSquadChanged()
     {
         LevelSquad squad = LevelSquad.I;
-        if (!IsActive() || !squad.IsOfAdventure)
+        if (!IsActive() || !squad.IsInAdventure)
         {
             return;
         }
