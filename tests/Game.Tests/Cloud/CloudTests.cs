@@ -127,6 +127,39 @@ public sealed class CloudTests
     }
 
     [Theory]
+    [InlineData(0, 0, 109)]
+    [InlineData(5, 0, 133)]
+    [InlineData(5, 1, 166)]
+    public void ARunStartsWithEnoughTimeToLeave100SecondsForItsLastSurvivalLevel(int chapter, int mode, int seconds)
+    {
+        using TestGame game = new();
+        game.Boot();
+        game.FinishTutorial();
+        TestGame.Change("adventure", "current", $$"""{"chapter_ind":{{chapter}},"mode":{{mode}},"bosses_defeated":[]}""");
+
+        new Transaction(Transaction.ID.ADVENTURE_BEGIN).PushNow();
+        game.RunFrames(2);
+
+        Assert.Equal(seconds, Adventure.I.TimePerPortal);
+    }
+
+    [Theory]
+    [InlineData("lexie", "lexie")]
+    [InlineData("unknown", LibHero.StartingHero)]
+    public void TheNextRareChestHoldsTokensOfTheMainHero(string mainHero, string expected)
+    {
+        using TestGame game = new();
+        game.Boot();
+        game.FinishTutorial();
+        LibGeneral.I.squadSelection.hunterMain.v = mainHero;
+
+        new Transaction(Transaction.ID.IN_ADVENTURE_FINISH_PORTAL).PushNow(static result => LibAdventure.I.LoadRareChestRawData(result["chest"]));
+        game.RunFrames(2);
+
+        Assert.Equal(2, Assert.Single(LibAdventure.I.GetChestRewards(), reward => reward.id.v == expected).count);
+    }
+
+    [Theory]
     [InlineData("", 400, "\"ERROR_BAD_REQUEST\"")]
     [InlineData("""{"version":1}""", 400, "\"REQ_OUTDATED\"")]
     [InlineData("""{"version":2}""", 403, "\"ERROR_NOT_FOUND\"")]

@@ -3,8 +3,8 @@ namespace Brimquaver.Cloud;
 /// <summary>Creates the initial state of an adventure run from the chapter's worlds.</summary>
 static class AdventureRun
 {
-    /// <summary>The time limit of the first level in seconds. Later levels get less.</summary>
-    const int Time = 100;
+    /// <summary>Seconds on the clock in a chapter's last survival level. Each earlier one has a few more.</summary>
+    const int _kLastLevelTime = 100;
     const int Ads = 3;
 
     public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
@@ -18,11 +18,19 @@ static class AdventureRun
         run["chapter_ind"] = chapter;
         run["mode"] = last?.GetInt("mode", 0) ?? 0;
         run["ads_left"] = Ads;
-        run["time"] = Time;
+        run["time"] = GetStartTime(run);
         run["armor"] = armor;
         run["bosses_defeated"] = JsonValue.NewArray(worlds.Select(static _ => (JsonValue)0));
         run["curses"] = JsonValue.NewArray(worlds.Select(world => CountCurses(chapter, world)));
         return run;
+    }
+
+    /// <summary>Every survival level shortens the following ones, so longer chapters and the hard mode start with more time.</summary>
+    static int GetStartTime(JsonValue run)
+    {
+        Adventure adventure = new();
+        adventure.Load(run);
+        return _kLastLevelTime + (adventure.GetTotalLeadersCount(adventure.CycleIndex) - 1) * adventure.GetTimeDepleation();
     }
 
     /// <summary>Returns the number of curses on each boss of a world. Curses from earlier chapters are dealt round-robin.</summary>

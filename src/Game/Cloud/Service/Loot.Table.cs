@@ -4,10 +4,12 @@ namespace Brimquaver.Cloud;
 
 static partial class Loot
 {
-    /// <summary>A rare chest holds all of these, one of <see cref="ChestExtras"/>, and tokens of one kind.</summary>
+    /// <summary>A rare chest holds all of these, tokens of the main hero, and tokens of one random kind.</summary>
     static readonly Amount[] Chest = [new(25, SOUL_COINS), new(5, ALCHEMY_DIAMONDS)];
-    static readonly Amount[] ChestExtras = [new(3, HUNTING_CARD_BOSS), new(3, HUNTING_CARD_OBELISK), new(3, MULT_KEY)];
     const int TokensInChest = 3;
+
+    /// <summary>Stars cap a hero's level, and nearly all other tokens are of a random kind. This number sets the pace of the game.</summary>
+    const int _kMainHeroTokensInChest = 2;
 
     /// <summary>The number of tokens in the shop's daily gift.</summary>
     const int TokensOfDay = 2;
@@ -19,8 +21,7 @@ static partial class Loot
         new(10, SOUL_COINS),
         new(30, DIAMOND_SHARDS),
         new(2, ALCHEMY_DIAMONDS),
-        new(2, HUNTING_CARD_BOSS),
-        new(2, HUNTING_CARD_OBELISK),
+        new(60, DIAMOND_SHARDS),
         new(1, SOUL_SEEKERS),
     ];
 
@@ -44,7 +45,7 @@ static partial class Loot
         new(10, SOUL_COINS),
         new(45, DIAMOND_SHARDS),
         new(4, ALCHEMY_DIAMONDS),
-        new(10, HUNTING_CARD_BOSS),
+        new(75, DIAMOND_SHARDS),
         new(2, SOUL_SEEKERS),
     ];
     const int EyeShopSlots = 3;

@@ -9,9 +9,16 @@ static partial class Loot
 
     static List<(LibToken.LibType Lib, string Id)> Tokens => [.. Heroes, .. GetTokens(ABILITY)];
 
-    public static List<LibCurrency.Counter> MakeChest()
+    /// <param name="mainHero">The id of the player's main hero. An unknown id counts as the starting hero.</param>
+    public static List<LibCurrency.Counter> MakeChest(string? mainHero)
     {
-        return [.. Chest.Select(static amount => amount.ToCounter()), ChestExtras.Pick().ToCounter(), Pick(TokensInChest, Tokens)];
+        string hero = Heroes.Exists(known => known.Id == mainHero) ? mainHero! : LibHero.StartingHero;
+        return
+        [
+            .. Chest.Select(static amount => amount.ToCounter()),
+            new LibCurrency.Counter(_kMainHeroTokensInChest, HERO, hero),
+            Pick(TokensInChest, Tokens.FindAll(token => token != (HERO, hero))),
+        ];
     }
 
     /// <summary>Returns the shop's gift for a day. It cycles through all token kinds and never repeats on consecutive days.</summary>

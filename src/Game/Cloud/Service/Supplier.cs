@@ -12,6 +12,8 @@ sealed class Supplier(PlayerView player, CloudAccount account)
 
     JsonValue? Run => player.Get(K.Files.ADVENTURE)["current"];
 
+    string? MainHero => player.Get(K.Files.GENERAL)["squad"]?["hunter_main"]?.Text;
+
     bool IsTutorialCompleted => player.Get(K.Files.GENERAL)["onboarding"]?["is_tutor"]?.Flag ?? false;
 
     /// <param name="armor">The armor that the hero carries over from the tutorial.</param>
@@ -53,7 +55,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         return result;
     }
 
-    static JsonValue MakeChest() => JsonValue.NewArray(Loot.MakeChest().Select(static counter => counter.Raw()));
+    JsonValue MakeChest() => JsonValue.NewArray(Loot.MakeChest(MainHero).Select(static counter => counter.Raw()));
 
     void SupplyAdventure(int armor)
     {
