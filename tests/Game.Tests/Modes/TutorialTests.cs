@@ -12,7 +12,7 @@ public class TutorialTests
             FightingBot bot = new(play);
             double time = bot.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
             Assert.InRange(time, 30, 150);
-            Assert.Equal(Lessons(), bot.Read.Intersect(Lessons()));
+            Assert.Equal(Lessons(), bot.ShownTexts.Intersect(Lessons()));
             Assert.Equal((true, 0), (LibGeneral.I.onboarding.isTutorialCompleted.v, LevelSquad.I.abilities.Count));
             Assert.InRange(LevelSquad.I.armor, 1, 5000);
             bot.PlayUntil(static () => LevelController.I?.hero != null && G.levelMeta!.baseFileName == "brw_survival", seconds: 30);

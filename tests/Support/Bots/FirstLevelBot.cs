@@ -1,39 +1,39 @@
 namespace Brimquaver.Testing;
 
-/// <summary>A player who knows the first level. He sees what is on the screen, and has nothing but the keys.</summary>
-public sealed class FirstLevelBot(HeadlessGame play)
+/// <summary>Plays the first intro level with the keyboard, along a route written for that level.</summary>
+public sealed class FirstLevelBot(HeadlessGame game)
 {
-    /// <summary>How long he looks before he decides anew.</summary>
-    const double Reaction = 0.1;
+    /// <summary>Seconds between two decisions.</summary>
+    const double DecisionInterval = 0.1;
 
-    /// <summary>Nearer than this a hammer gets him.</summary>
-    const float Danger = 4.5f;
+    /// <summary>The reach of a warrior's hammer.</summary>
+    const float DangerDistance = 4.5f;
 
-    /// <summary>The middle of the board that leads to the way out, and of the stone on which that stands.</summary>
-    const float Board = -7f;
-    const float Edge = -6f;
-    const float Stone = 2.2f;
+    /// <summary>The x of the route to the exit: the one-way platform's center, its right edge, and the rock with the portal.</summary>
+    const float PlatformX = -7f;
+    const float PlatformEdgeX = -6f;
+    const float ExitX = 2.2f;
 
-    readonly HashSet<Key> _held = [];
+    readonly KeyDriver _keys = new(game);
 
     float _lastHeight;
 
-    Vector2 Place => play.Hero.Transform.Position;
+    Vector2 Position => game.Hero.Transform.Position;
 
-    /// <summary>Answers whether he has got back to the menu alive.</summary>
+    /// <summary>Returns true if the game is back in the menu within the time.</summary>
     public bool PlayLevel(double seconds)
     {
-        for (double time = 0; time < seconds; time += Reaction)
+        for (double time = 0; time < seconds; time += DecisionInterval)
         {
-            if (play.Host.Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
+            if (game.Host.Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
             {
                 return true;
             }
-            if (!play.TryPickUpgrade() && LevelController.I?.hero is { } hero && hero.Exists())
+            if (!game.TryPickUpgrade() && LevelController.I?.hero is { } hero && hero.Exists())
             {
                 Decide();
             }
-            play.Play(Reaction);
+            game.Play(DecisionInterval);
         }
         return false;
     }
@@ -41,16 +41,16 @@ public sealed class FirstLevelBot(HeadlessGame play)
     void Decide()
     {
         List<NPC> enemies = LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(200f)));
-        NPC? threat = enemies.Where(static enemy => enemy.IsAlive).MinBy(enemy => Vector2.Distance(enemy.Center(), Place));
-        NPC? prey = enemies.Where(static enemy => enemy.IsDizzy).MinBy(enemy => Vector2.Distance(enemy.Center(), Place));
-        if (threat != null && Vector2.Distance(threat.Center(), Place) < Danger && !CanStrike(threat))
+        NPC? threat = enemies.Where(static enemy => enemy.IsAlive).MinBy(enemy => Vector2.Distance(enemy.Center(), Position));
+        NPC? stunned = enemies.Where(static enemy => enemy.IsDizzy).MinBy(enemy => Vector2.Distance(enemy.Center(), Position));
+        if (threat != null && Vector2.Distance(threat.Center(), Position) < DangerDistance && !CanStrike(threat))
         {
             Flee(threat.Center());
         }
-        else if (prey != null)
+        else if (stunned != null)
         {
-            GoTo(prey.Center().X);
-            Hold(Key.S, prey.Center().Y < Place.Y - 2f);
+            GoTo(stunned.Center().X);
+            _keys.Hold(Key.S, stunned.Center().Y < Position.Y - 2f);
         }
         else if (enemies.Count == 0)
         {
@@ -59,65 +59,51 @@ public sealed class FirstLevelBot(HeadlessGame play)
         else
         {
             GoTo(threat!.Center().X);
-            Hold(Key.S, threat.Center().Y < Place.Y - 2f);
+            _keys.Hold(Key.S, threat.Center().Y < Position.Y - 2f);
         }
-        _lastHeight = Place.Y;
+        _lastHeight = Position.Y;
     }
 
-    /// <summary>Heroes with short arms have to go near, and run as soon as they have struck.</summary>
+    /// <summary>True if a short-range hero should stay close because the attack is ready.</summary>
     bool CanStrike(NPC threat)
     {
-        bool isShort = play.Hero.data!.meta.range / 100f < Danger;
-        return isShort && !play.Hero.AttackSpell!.HasCD() && MathF.Abs(threat.Center().Y - Place.Y) < 2f;
+        bool isShort = game.Hero.data!.meta.range / 100f < DangerDistance;
+        return isShort && !game.Hero.AttackSpell!.HasCD() && MathF.Abs(threat.Center().Y - Position.Y) < 2f;
     }
 
-    /// <summary>Over the enemy when there is no more room behind.</summary>
+    /// <summary>Runs from the enemy, or jumps over it when cornered.</summary>
     void Flee(Vector2 enemy)
     {
-        Hold(Key.S, isHeld: false);
-        bool isCornered = MathF.Abs(Place.X) > 8f && MathF.Sign(Place.X) == MathF.Sign(Place.X - enemy.X);
-        bool isToTheRight = enemy.X < Place.X != isCornered;
-        Walk(isToTheRight ? 1 : -1);
-        Hold(Key.Space, !_held.Contains(Key.Space));
+        _keys.Hold(Key.S, isHeld: false);
+        bool isCornered = MathF.Abs(Position.X) > 8f && MathF.Sign(Position.X) == MathF.Sign(Position.X - enemy.X);
+        bool isToTheRight = enemy.X < Position.X != isCornered;
+        _keys.Walk(isToTheRight ? 1 : -1);
+        _keys.Tap(Key.Space, isWanted: true);
     }
 
-    /// <summary>Up the board and over to the stone.</summary>
+    /// <summary>Climbs onto the one-way platform and jumps across to the exit.</summary>
     void Leave()
     {
-        Hold(Key.S, isHeld: false);
-        bool isStanding = Place.Y == _lastHeight;
-        bool isOnItsWay = Place.X > Edge;
-        if (play.Feet > 5f && !isStanding && !isOnItsWay)
+        _keys.Hold(Key.S, isHeld: false);
+        bool isStanding = Position.Y == _lastHeight;
+        bool isOnItsWay = Position.X > PlatformEdgeX;
+        if (game.Feet > 5f && !isStanding && !isOnItsWay)
         {
-            // He comes down on the board.
-            Walk(0);
+            // Wait to land on the platform.
+            _keys.Walk(0);
             return;
         }
-        if (play.Feet > 5f)
+        if (game.Feet > 5f)
         {
-            GoTo(Stone);
-            // Off the edge, and once more as soon as he falls.
-            bool isDue = isOnItsWay && Place.X < -1f && Place.Y <= _lastHeight;
-            Hold(Key.Space, isDue && !_held.Contains(Key.Space));
+            GoTo(ExitX);
+            // Jump at the edge, and again as soon as the hero starts to fall.
+            bool isDue = isOnItsWay && Position.X < -1f && Position.Y <= _lastHeight;
+            _keys.Tap(Key.Space, isDue);
             return;
         }
-        GoTo(Board);
-        Hold(Key.Space, Place.Y <= _lastHeight && MathF.Abs(Place.X - Board) < 1f && !_held.Contains(Key.Space));
+        GoTo(PlatformX);
+        _keys.Tap(Key.Space, Position.Y <= _lastHeight && MathF.Abs(Position.X - PlatformX) < 1f);
     }
 
-    void GoTo(float x) => Walk(MathF.Abs(x - Place.X) < 0.4f ? 0 : MathF.Sign(x - Place.X));
-
-    void Walk(int direction)
-    {
-        Hold(Key.D, direction > 0);
-        Hold(Key.A, direction < 0);
-    }
-
-    void Hold(Key key, bool isHeld)
-    {
-        if (isHeld ? _held.Add(key) : _held.Remove(key))
-        {
-            play.Host.Controls.Take(new InputEvent(isHeld ? InputKind.Press : InputKind.Release, key));
-        }
-    }
+    void GoTo(float x) => _keys.Walk(MathF.Abs(x - Position.X) < 0.4f ? 0 : MathF.Sign(x - Position.X));
 }

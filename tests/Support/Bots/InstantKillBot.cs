@@ -1,29 +1,30 @@
 namespace Brimquaver.Testing;
 
-/// <summary>Plays adventures to their end. He strikes all enemies down at once, outlasts every curse, and has only the keys and the mouse for the rest.</summary>
-public sealed class InstantKillBot(HeadlessGame play)
+/// <summary>Plays adventures quickly by cheating: it kills all enemies at once and cannot die. It walks and picks with real input.</summary>
+public sealed class InstantKillBot(HeadlessGame game)
 {
-    const double Reaction = 0.25;
+    const double DecisionInterval = 0.25;
 
-    /// <summary>Takes every extra challenge that there is.</summary>
+    /// <summary>True to accept every extra challenge.</summary>
     public bool IsBrave { get; init; }
 
-    /// <summary>The levels that he has seen.</summary>
+    /// <summary>The file names of the levels played so far, in order.</summary>
     public List<string> Levels { get; } = [];
 
+    /// <summary>The number of upgrades picked so far.</summary>
     public int Upgrades { get; private set; }
 
-    /// <summary>Answers whether he has come so far.</summary>
-    public bool PlayUntil(Func<bool> isThere, double seconds)
+    /// <summary>Plays until the condition holds. Returns false if it does not within the time.</summary>
+    public bool PlayUntil(Func<bool> condition, double seconds)
     {
-        for (double time = 0; time < seconds; time += Reaction)
+        for (double time = 0; time < seconds; time += DecisionInterval)
         {
-            if (isThere())
+            if (condition())
             {
                 return true;
             }
             Decide();
-            play.Play(Reaction);
+            game.Play(DecisionInterval);
         }
         return false;
     }
@@ -40,14 +41,14 @@ public sealed class InstantKillBot(HeadlessGame play)
         {
             Levels.Add(G.levelMeta!.baseFileName);
         }
-        play.ReadStory();
-        if (play.TryPickUpgrade())
+        game.ReadStory();
+        if (game.TryPickUpgrade())
         {
             Upgrades++;
         }
         else if (CanvasPortalTransition.I!.GetCanvas().Enabled || MonoSingleton.GetInstance<CanvasReward>()?.GetCanvas().Enabled == true)
         {
-            play.Hold(Key.Enter, 0.1);
+            game.Hold(Key.Enter, 0.1);
         }
         else if (level.hero is { } hero && hero.Exists())
         {
@@ -66,16 +67,16 @@ public sealed class InstantKillBot(HeadlessGame play)
         }
     }
 
-    void Walk(float place)
+    void Walk(float heroX)
     {
         Component? goal = HeadlessGame.FindAll<ChestReward>().FirstOrDefault(static chest => chest.Get<Body>()!.Simulated)
             ?? HeadlessGame.FindAll<ChoiceAreaBossSummon>().FirstOrDefault()
             ?? (IsBrave ? HeadlessGame.FindAll<ChoiceAreaExtraChallenge>().FirstOrDefault() : null)
             ?? (Component?)HeadlessGame.FindAll<LabeledLevelPortal>().FirstOrDefault();
-        if (goal != null && MathF.Abs(goal.Transform.Position.X - place) is > 0.3f and float way)
+        if (goal != null && MathF.Abs(goal.Transform.Position.X - heroX) is > 0.3f and float distance)
         {
-            // He is twice as fast when he is in a rage.
-            play.Hold(goal.Transform.Position.X < place ? Key.A : Key.D, MathF.Min(way / 10f, 0.2f));
+            // Short steps, because a berserk hero is twice as fast and would overshoot.
+            game.Hold(goal.Transform.Position.X < heroX ? Key.A : Key.D, MathF.Min(distance / 10f, 0.2f));
         }
     }
 }

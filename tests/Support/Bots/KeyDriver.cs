@@ -1,6 +1,6 @@
 namespace Brimquaver.Testing;
 
-/// <summary>The keys of a player who isn't there.</summary>
+/// <summary>Sends a bot's key presses and releases to the game, and tracks which keys are held.</summary>
 sealed class KeyDriver(HeadlessGame game)
 {
     readonly HashSet<Key> _held = [];
@@ -13,15 +13,15 @@ sealed class KeyDriver(HeadlessGame game)
         }
     }
 
-    /// <summary>Presses a key, unless it is down still: then it comes up first.</summary>
+    /// <summary>Presses the key, or releases it if it is still held, so that repeated calls tap it.</summary>
     public void Tap(Key key, bool isWanted) => Hold(key, isWanted && !_held.Contains(key));
 
-    /// <param name="direction">Its sign counts.</param>
+    /// <param name="direction">Positive walks right, negative walks left, and 0 stops.</param>
     public void Walk(float direction)
     {
         Hold(Key.D, direction > 0f);
         Hold(Key.A, direction < 0f);
     }
 
-    public void LetGo() => _held.ToList().ForEach(key => Hold(key, false));
+    public void ReleaseAll() => _held.ToList().ForEach(key => Hold(key, false));
 }

@@ -1,26 +1,28 @@
 namespace Brimquaver.Testing;
 
-/// <summary>Finds the way through a level, from ground to ground, and presses the keys for the next piece of it.</summary>
+/// <summary>Finds a path over the platforms of a level and presses the keys for its next step.</summary>
 sealed class Navigator(KeyDriver keys)
 {
-    /// <summary>What he dares with an air jump.</summary>
+    /// <summary>The highest step and the widest gap that a path may use, with an air jump.</summary>
     const float HighestStep = 6.5f;
     const float WidestGap = 8f;
 
-    /// <summary>He doesn't stand nearer to an edge.</summary>
-    const float Margin = 0.8f;
+    /// <summary>The distance to keep from a platform's edges.</summary>
+    const float EdgeMargin = 0.8f;
 
-    /// <summary>After so many decisions in the same place he tries something else, for so many.</summary>
-    const int Patience = 25;
-    const int Detour = 9;
+    /// <summary>After this many decisions without moving, the hero takes a random detour.</summary>
+    const int StuckDecisions = 25;
+
+    /// <summary>The shortest detour, in decisions.</summary>
+    const int DetourLength = 9;
 
     readonly Random _random = new(1);
 
-    /// <summary>Where the jump is to end.</summary>
+    /// <summary>The platform to land on next.</summary>
     LevelGround? _next;
     float _lastFeet;
-    Vector2 _restingPlace;
-    int _restingTime;
+    Vector2 _stuckPosition;
+    int _stuckCount;
     int _detourLeft;
     int _detourSide;
 
@@ -28,23 +30,25 @@ sealed class Navigator(KeyDriver keys)
 
     static Vector2 Feet => Hero.GPhysics!.GetFeetPos();
 
-    static IEnumerable<Row> Rows => LevelController.I!.visibleGrounds.Where(static ground => ground is not LevelLayoutEndlessFloor { isFlipped: true }).Select(Row.Of);
+    static IEnumerable<Surface> Surfaces => LevelController.I!.visibleGrounds
+        .Where(static ground => ground is not LevelLayoutEndlessFloor { isFlipped: true })
+        .Select(Surface.Of);
 
-    /// <param name="isJumping">He hops on his way, as long as it leads along one ground.</param>
+    /// <param name="isJumping">True to keep jumping while the goal is on the same platform.</param>
     public void GoTo(Vector2 goal, bool isJumping)
     {
-        Row? standing = Hero.GPhysics!.IsGrounded && Hero.CurrentGround is { } ground ? Row.Of(ground) : null;
+        Surface? standing = Hero.GPhysics!.IsGrounded && Hero.CurrentGround is { } ground ? Surface.Of(ground) : null;
         if (standing is { } from)
         {
             _next = FindNext(from, FindBelow(goal) ?? from).Ground;
         }
-        else if (_next is not { GameObject.IsActive: true } || Row.Of(_next).Y > Feet.Y + HighestStep)
+        else if (_next is not { GameObject.IsActive: true } || Surface.Of(_next).Y > Feet.Y + HighestStep)
         {
             _next = FindBelow(Feet + Vector2.UnitY)?.Ground;
         }
         if (_next != null && !TryDetour(goal))
         {
-            Row next = Row.Of(_next);
+            Surface next = Surface.Of(_next);
             bool isLast = FindBelow(goal)?.Ground == _next;
             float x = next.Clamp(isLast ? goal.X : Feet.X);
             bool isAbove = isLast && goal.Y > Feet.Y + 2.5f && MathF.Abs(goal.X - Feet.X) < 2.5f;
@@ -53,46 +57,46 @@ sealed class Navigator(KeyDriver keys)
         _lastFeet = Feet.Y;
     }
 
-    void Move(Row? standing, Row next, float x, bool isAbove, bool isJumping)
+    void Move(Surface? standing, Surface next, float x, bool isAbove, bool isJumping)
     {
         bool isBelow = Feet.Y < next.Y - 0.2f;
         bool isDropping = false;
-        if (isBelow && !next.IsBoard)
+        if (isBelow && !next.IsOneWay)
         {
-            // Up beside the rock, and not into it from below.
+            // Solid rock must be climbed from the side.
             x = next.Beside(Feet.X);
         }
-        else if (standing is { } high && next.Y < high.Y - 0.2f && high.Holds(x))
+        else if (standing is { } high && next.Y < high.Y - 0.2f && high.Contains(x))
         {
-            isDropping = high.IsBoard && next.Holds(Feet.X);
-            x = high.IsBoard ? x : high.Beside(next.Left < high.Left ? next.Right > high.Right ? x : high.Left : high.Right);
+            isDropping = high.IsOneWay && next.Contains(Feet.X);
+            x = high.IsOneWay ? x : high.Beside(next.Left < high.Left ? next.Right > high.Right ? x : high.Left : high.Right);
         }
-        float way = x - Feet.X;
-        keys.Walk(MathF.Abs(way) < 0.4f ? 0f : way);
+        float offset = x - Feet.X;
+        keys.Walk(MathF.Abs(offset) < 0.4f ? 0f : offset);
         keys.Hold(Key.S, isDropping);
         bool wantsJump;
         if (standing is { } from)
         {
-            bool isAtEdge = !from.Holds(Feet.X + MathF.Sign(way) * Margin) && from.GapTo(next) > 0f;
-            wantsJump = from.Ground == next.Ground ? isAbove || isJumping : isAtEdge || (isBelow && MathF.Abs(way) < 2f);
+            bool isAtEdge = !from.Contains(Feet.X + MathF.Sign(offset) * EdgeMargin) && from.GapTo(next) > 0f;
+            wantsJump = from.Ground == next.Ground ? isAbove || isJumping : isAtEdge || (isBelow && MathF.Abs(offset) < 2f);
         }
         else
         {
-            wantsJump = Feet.Y <= _lastFeet && (isAbove || isBelow || (Feet.Y < next.Y + 1f && !next.Holds(Feet.X)));
+            wantsJump = Feet.Y <= _lastFeet && (isAbove || isBelow || (Feet.Y < next.Y + 1f && !next.Contains(Feet.X)));
         }
         keys.Tap(Key.Space, wantsJump);
     }
 
-    /// <summary>A wall may be in the way, or a roof.</summary>
+    /// <summary>Runs and jumps to a random side when a wall or a roof blocks the path. Returns true during the detour.</summary>
     bool TryDetour(Vector2 goal)
     {
-        if (MathF.Abs(Feet.X - _restingPlace.X) > 1f || Vector2.Distance(goal, Feet) < 2.5f)
+        if (MathF.Abs(Feet.X - _stuckPosition.X) > 1f || Vector2.Distance(goal, Feet) < 2.5f)
         {
-            (_restingPlace, _restingTime) = (Feet, 0);
+            (_stuckPosition, _stuckCount) = (Feet, 0);
         }
-        else if (++_restingTime > Patience)
+        else if (++_stuckCount > StuckDecisions)
         {
-            (_restingTime, _detourLeft, _detourSide) = (0, Detour + _random.Next(Detour), _random.Next(2) * 2 - 1);
+            (_stuckCount, _detourLeft, _detourSide) = (0, DetourLength + _random.Next(DetourLength), _random.Next(2) * 2 - 1);
         }
         if (_detourLeft == 0)
         {
@@ -105,49 +109,51 @@ sealed class Navigator(KeyDriver keys)
         return true;
     }
 
-    /// <summary>The ground from which a place is reached best.</summary>
-    static Row? FindBelow(Vector2 place)
+    /// <summary>Returns the platform from which a position is easiest to reach.</summary>
+    static Surface? FindBelow(Vector2 position)
     {
-        return Rows.Select(static row => (Row?)row)
-            .MinBy(row => 3f * MathF.Abs(row!.Value.Clamp(place.X) - place.X) + (row.Value.Y > place.Y + 0.5f ? 20f : 0f) + MathF.Abs(place.Y - row.Value.Y));
+        return Surfaces.Select(static surface => (Surface?)surface)
+            .MinBy(surface => 3f * MathF.Abs(surface!.Value.Clamp(position.X) - position.X)
+                + (surface.Value.Y > position.Y + 0.5f ? 20f : 0f) + MathF.Abs(position.Y - surface.Value.Y));
     }
 
-    /// <summary>The first step of the shortest way. Where there is none, he tries the goal itself.</summary>
-    static Row FindNext(Row from, Row goal)
+    /// <summary>Returns the next platform on the shortest path, or the goal if there is no path.</summary>
+    static Surface FindNext(Surface from, Surface goal)
     {
-        List<Row> open = [.. Rows];
-        PriorityQueue<(Row Row, Row Toward), float> ways = new([((goal, goal), 0f)]);
-        while (ways.TryDequeue(out (Row Row, Row Toward) way, out float length))
+        List<Surface> open = [.. Surfaces];
+        PriorityQueue<(Surface Surface, Surface Toward), float> queue = new([((goal, goal), 0f)]);
+        while (queue.TryDequeue(out (Surface Surface, Surface Toward) step, out float length))
         {
-            if (way.Row == from)
+            if (step.Surface == from)
             {
-                return way.Toward;
+                return step.Toward;
             }
-            if (open.Remove(way.Row))
+            if (open.Remove(step.Surface))
             {
-                foreach (Row row in open.Where(row => way.Row.Y - row.Y < HighestStep && row.GapTo(way.Row) < WidestGap))
+                foreach (Surface surface in open.Where(surface => step.Surface.Y - surface.Y < HighestStep && surface.GapTo(step.Surface) < WidestGap))
                 {
-                    float effort = row.GapTo(way.Row) + MathF.Max(way.Row.Y - row.Y, 0f);
-                    ways.Enqueue((row, way.Row), length + 6f + effort * effort / 2f);
+                    float effort = surface.GapTo(step.Surface) + MathF.Max(step.Surface.Y - surface.Y, 0f);
+                    queue.Enqueue((surface, step.Surface), length + 6f + effort * effort / 2f);
                 }
             }
         }
         return goal;
     }
 
-    readonly record struct Row(LevelGround Ground, float Left, float Right, float Y)
+    /// <summary>The walkable top of a platform.</summary>
+    readonly record struct Surface(LevelGround Ground, float Left, float Right, float Y)
     {
-        public bool IsBoard => Ground.IsPassThrough();
+        public bool IsOneWay => Ground.IsPassThrough();
 
-        public static Row Of(LevelGround ground) => new(ground, ground.LeftWalkEdge().X, ground.RightWalkEdge().X, ground.LeftWalkEdge().Y);
+        public static Surface Of(LevelGround ground) => new(ground, ground.LeftWalkEdge().X, ground.RightWalkEdge().X, ground.LeftWalkEdge().Y);
 
-        public bool Holds(float x) => x >= Left && x <= Right;
+        public bool Contains(float x) => x >= Left && x <= Right;
 
-        public float Clamp(float x) => Math.Clamp(x, MathF.Min(Left + Margin, Right - Margin), MathF.Max(Left + Margin, Right - Margin));
+        public float Clamp(float x) => Math.Clamp(x, MathF.Min(Left + EdgeMargin, Right - EdgeMargin), MathF.Max(Left + EdgeMargin, Right - EdgeMargin));
 
-        /// <summary>Just off the nearer end.</summary>
+        /// <summary>Returns an x just beyond the nearer edge.</summary>
         public float Beside(float x) => x < (Left + Right) / 2f ? Left - 1.2f : Right + 1.2f;
 
-        public float GapTo(Row another) => MathF.Max(MathF.Max(another.Left - Right, Left - another.Right), 0f);
+        public float GapTo(Surface other) => MathF.Max(MathF.Max(other.Left - Right, Left - other.Right), 0f);
     }
 }
