@@ -178,7 +178,14 @@ sealed class MenuPlayer(HeadlessGame game)
         {
             BoostGroupType group = ChooseNextBoost()!.Value;
             CanvasAlchemy.I!.SetPageActive(group);
-            game.Click(LibAlchemy.I.CanAffordUpgrade(group) ? G.lang.upgrade : $"{kDiamondsPurchasePrice}");
+            if (LibAlchemy.I.CanAffordUpgrade(group))
+            {
+                game.Click(G.lang.upgrade);
+            }
+            else
+            {
+                CanvasAlchemy.I.OnDiamondPurchaseClicked();
+            }
             game.Play(1);
         });
         ReturnToMainPage();
