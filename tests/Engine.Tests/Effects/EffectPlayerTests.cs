@@ -132,7 +132,7 @@ public sealed class EffectPlayerTests : IDisposable
             player.Ended += player.Play;
             player.Play();
         }
-        Assert.Equal(0, Garbage.LeastOf(() =>
+        Assert.Equal(0, Allocations.LeastOf(() =>
         {
             _clock.Play(_loop, 0.5);
             CountQuads();

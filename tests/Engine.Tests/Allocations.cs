@@ -1,7 +1,7 @@
 namespace Engine.Tests;
 
 /// <summary>Measures managed allocations on the current thread.</summary>
-static class Garbage
+static class Allocations
 {
     const int MostRounds = 50;
 
