@@ -91,7 +91,7 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
         string[] fields = text.Split('#');
         if (fields.Length != 2)
         {
-            throw new InvalidDataException($"\"{text}\" names no shapes, as \"shapes.svg#star drop\" does.");
+            throw new InvalidDataException($"\"{text}\" is not a shape reference such as \"shapes.svg#star drop\".");
         }
         bool isPainted = !Has("colour");
         string[] names = fields[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -111,7 +111,7 @@ sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shap
     {
         if (data.Select(pair => pair.Key).FirstOrDefault(key => !_usedKeys.Contains(key)) is { } unknown)
         {
-            throw new InvalidDataException($"Nobody knows the key \"{unknown}\".");
+            throw new InvalidDataException($"Unknown key \"{unknown}\".");
         }
     }
 }

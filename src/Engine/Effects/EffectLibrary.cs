@@ -48,7 +48,7 @@ public sealed class EffectLibrary : IShapeSource
             tones++;
         }
         bool isThere = isPainted ? _findPicture(shape) != null : tones > 0;
-        return isThere ? Math.Max(tones, 1) : throw new InvalidDataException($"There are no pictures of \"{shape}\".");
+        return isThere ? Math.Max(tones, 1) : throw new InvalidDataException($"There are no sprites for \"{shape}\".");
     }
 
     /// <summary>Returns an effect. A missing or invalid one is reported once and replaced by an empty effect.</summary>

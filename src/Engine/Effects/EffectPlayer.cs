@@ -170,7 +170,7 @@ public class EffectPlayer : Visual
     {
         if (isKnown == false && _art != EffectArt.Nothing)
         {
-            EffectLibrary.Current?.Complain(Effect, $"The effect leaves no \"{parameter}\" open.");
+            EffectLibrary.Current?.Complain(Effect, $"The effect has no parameter \"{parameter}\".");
         }
     }
 

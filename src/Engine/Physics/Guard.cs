@@ -5,11 +5,11 @@ static class Guard
 {
     public static float Finite(float value)
     {
-        return float.IsFinite(value) ? value : throw new ArgumentException($"Not a usable number: {value}.");
+        return float.IsFinite(value) ? value : throw new ArgumentException($"The number is not finite: {value}.");
     }
 
     public static Vector2 Finite(Vector2 value)
     {
-        return float.IsFinite(value.X) && float.IsFinite(value.Y) ? value : throw new ArgumentException($"Not a usable vector: {value}.");
+        return float.IsFinite(value.X) && float.IsFinite(value.Y) ? value : throw new ArgumentException($"The vector is not finite: {value}.");
     }
 }
