@@ -84,7 +84,7 @@ sealed class Portraits(Sources art, DrawingLibrary drawings, string folder)
             Slots = [.. frame["slots"]!.AsArray().Select(slot => (string)slot!)],
         };
         Pose rest = new(rig);
-        rest.Settle();
+        rest.UpdateBones();
         canvas.Save();
         using SKPath face = SKPath.ParseSvgPathData(Face);
         canvas.ClipPath(face, SKClipOperation.Intersect, true);

@@ -32,9 +32,9 @@ public sealed class AtlasFile : IDisposable
     public AtlasFile(Pack pack)
     {
         _pack = pack;
-        if (pack.Damage != null)
+        if (pack.Error != null)
         {
-            _errors.Enqueue(pack.Damage);
+            _errors.Enqueue(pack.Error);
             return;
         }
         using BinaryReader reader = new(new MemoryStream(_pack.Read("pictures")), Encoding.UTF8);
@@ -49,7 +49,7 @@ public sealed class AtlasFile : IDisposable
     public int PageCount { get; }
 
     /// <summary>The read errors so far.</summary>
-    public IReadOnlyCollection<Exception> Damages => _errors;
+    public IReadOnlyCollection<Exception> Errors => _errors;
 
     /// <summary>The sprites, keyed by drawing path and part, such as "ui/icons/signs.svg#Lock".</summary>
     public IReadOnlyDictionary<string, PagePicture> Pictures => _pictures;

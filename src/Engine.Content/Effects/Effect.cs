@@ -19,5 +19,5 @@ sealed record Effect(string Name, Parameters Parameters, Layer[] Layers, string[
     public bool HasPartBehind { get; } = Array.Exists(Layers, static layer => layer.IsBehind);
 
     /// <summary>True if any layer is drawn in front of characters.</summary>
-    public bool HasPartBefore { get; } = Array.Exists(Layers, static layer => !layer.IsBehind);
+    public bool HasPartInFront { get; } = Array.Exists(Layers, static layer => !layer.IsBehind);
 }

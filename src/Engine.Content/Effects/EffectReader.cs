@@ -53,13 +53,13 @@ static class EffectReader
         {
             Matrix3x2 place = Matrix3x2.CreateScale(MathF.Pow(next[3], i)) * Matrix3x2.CreateRotation(float.DegreesToRadians(next[2] * i));
             place.Translation = new Vector2(next[0], next[1]) * i;
-            LayerText text = new(data, parameters, shapes, pictures, place, next.Length > 4 ? next[4] * i : 0f);
+            LayerReader text = new(data, parameters, shapes, pictures, place, next.Length > 4 ? next[4] * i : 0f);
             layers.Add(Read(text));
             text.Finish();
         }
     }
 
-    static Layer Read(LayerText text)
+    static Layer Read(LayerReader text)
     {
         if (text.Find("particles") is { } particles)
         {
@@ -91,9 +91,9 @@ static class EffectReader
     {
         foreach (ParticleLayer layer in layers.OfType<ParticleLayer>())
         {
-            if (layer.Heir != null && !layers.Exists(heir => heir is ParticleLayer { IsHeir: true } && heir.Name == layer.Heir))
+            if (layer.SubEmitter != null && !layers.Exists(other => other is ParticleLayer { CanBeSubEmitter: true } && other.Name == layer.SubEmitter))
             {
-                throw new InvalidDataException($"{name}: particles end in \"{layer.Heir}\", but no layer with a burst has that name.");
+                throw new InvalidDataException($"{name}: particles end in \"{layer.SubEmitter}\", but no layer with a burst has that name.");
             }
         }
     }

@@ -93,7 +93,7 @@ sealed class RunningEffect
         }
         foreach (Layer layer in _layers)
         {
-            layer.Live();
+            layer.Simulate();
         }
     }
 

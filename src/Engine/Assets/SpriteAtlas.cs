@@ -14,13 +14,13 @@ public sealed class SpriteAtlas : IDisposable
     public SpriteAtlas(GraphicsDevice device, AtlasFile pages)
     {
         _pages = pages;
-        _texture = device.CreateTexture(AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(_pages.PageCount, 1), hasSmallerCopies: true);
+        _texture = device.CreateTexture(AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(_pages.PageCount, 1), hasMipmaps: true);
         byte[][][] pixels = device.IsHeadless ? [] : _pages.ReadPages();
         for (int page = 0; page < pixels.Length; page++)
         {
             _texture.WritePage(page, pixels[page]);
         }
-        foreach (Exception error in pages.Damages)
+        foreach (Exception error in pages.Errors)
         {
             GameLoop.Current.Report(pages, error);
         }

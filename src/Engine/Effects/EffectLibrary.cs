@@ -63,7 +63,7 @@ public sealed class EffectLibrary : IShapeSource
     }
 
     /// <summary>Reports an error in an effect, only once per message.</summary>
-    internal void Complain(string effect, string message)
+    internal void ReportError(string effect, string message)
     {
         if (_reported.Add($"{effect} {message}"))
         {
@@ -81,7 +81,7 @@ public sealed class EffectLibrary : IShapeSource
         }
         catch (Exception problem) when (problem is KeyNotFoundException or JsonException or FormatException or InvalidOperationException or IOException or InvalidDataException)
         {
-            Complain(name, problem.Message);
+            ReportError(name, problem.Message);
             return EffectArt.Nothing;
         }
     }

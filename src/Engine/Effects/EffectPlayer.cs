@@ -97,7 +97,7 @@ public class EffectPlayer : Visual
         {
             list.Add(_partBehind, DrawKey.Of(SortingLayerBehind, Order, Transform.Depth), GameObject.Layer);
         }
-        if (_art.Effect.HasPartBefore)
+        if (_art.Effect.HasPartInFront)
         {
             base.AddTo(list);
         }
@@ -170,7 +170,7 @@ public class EffectPlayer : Visual
     {
         if (isKnown == false && _art != EffectArt.Nothing)
         {
-            EffectLibrary.Current?.Complain(Effect, $"The effect has no parameter \"{parameter}\".");
+            EffectLibrary.Current?.ReportError(Effect, $"The effect has no parameter \"{parameter}\".");
         }
     }
 

@@ -45,15 +45,15 @@ public sealed class Computer
     public Uri? OpenedPage { get; private set; }
 
     /// <summary>How often the player's attention was requested.</summary>
-    public int Calls { get; private set; }
+    public int AttentionRequests { get; private set; }
 
     internal IPlatformServices? Native { get; set; }
 
     /// <summary>Flashes the window in the task bar until it gets the focus. Has no visible effect if it already has it.</summary>
-    public void CallPlayer()
+    public void RequestAttention()
     {
-        Calls++;
-        Native?.CallPlayer();
+        AttentionRequests++;
+        Native?.RequestAttention();
     }
 
     /// <summary>Opens a page in the browser. Only http and https are accepted, because other schemes could start programs.</summary>
@@ -78,5 +78,5 @@ interface IPlatformServices
 
     bool TryOpenPage(string address);
 
-    void CallPlayer();
+    void RequestAttention();
 }

@@ -29,7 +29,7 @@ public sealed class FramePacer
 {
     public const double StepLength = 0.025;
 
-    const int MostSteps = 4;
+    const int MaxSteps = 4;
 
     /// <summary>The allowed drift, as a fraction of the refresh interval.</summary>
     const double Tolerance = 0.35;
@@ -53,7 +53,7 @@ public sealed class FramePacer
     public int Count(double measured)
     {
         // Clamp the frame time, so that the game does not try to catch up after a stall.
-        Delta = Math.Min(DisplayRate > 0 ? OnBeat(measured, 1 / DisplayRate) : measured, StepLength * MostSteps);
+        Delta = Math.Min(DisplayRate > 0 ? OnBeat(measured, 1 / DisplayRate) : measured, StepLength * MaxSteps);
         _sinceStep += Delta;
         int steps = (int)(_sinceStep / StepLength);
         _sinceStep -= steps * StepLength;

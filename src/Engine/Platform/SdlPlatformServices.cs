@@ -40,7 +40,7 @@ sealed unsafe class SdlPlatformServices(SdlWindow window) : IPlatformServices
         return SDL_OpenURL(address);
     }
 
-    public void CallPlayer()
+    public void RequestAttention()
     {
         window.Flash();
     }

@@ -60,7 +60,7 @@ public sealed class GameProcess(IAssetStore assets, SoundMixer mixer) : IDisposa
     /// <summary>Opens the boot scene. The player's state must be loaded.</summary>
     internal void Start()
     {
-        UserInterface.Current.Sounded += SFX.Play;
+        UserInterface.Current.SoundRequested += SFX.Play;
         Account.I.onRestartNeeded += OfferRestart;
         SceneSwitch.RestartGame();
     }

@@ -28,7 +28,7 @@ public sealed class CorruptContentTests : IDisposable
 
         using AtlasFile group = new(_file);
         byte[][][] pages = group.ReadPages();
-        Assert.Single(group.Damages);
+        Assert.Single(group.Errors);
         Assert.All(pages[1], static size => Assert.All(size, static value => Assert.Equal(100, value)));
         Assert.Equal(200, pages[0][0][0]);
 
@@ -43,7 +43,7 @@ public sealed class CorruptContentTests : IDisposable
     public void AnUnreadableAtlasIsLoggedAndEmpty(string what)
     {
         File.WriteAllText(_file, what);
-        using SpriteAtlas atlas = new(GraphicsDevice.WithoutWindow(), new AtlasFile(Pack.OpenAnyway(what == "missing" ? "nowhere.pages" : _file)));
+        using SpriteAtlas atlas = new(GraphicsDevice.WithoutWindow(), new AtlasFile(Pack.OpenOptional(what == "missing" ? "nowhere.pages" : _file)));
         Assert.Null(atlas.Find("hat.svg#hat"));
         Assert.Single(_errors.ToString().TrimEnd().Split('\n'));
     }

@@ -38,7 +38,7 @@ public sealed class ReminderTests
         play.SkipHours(hours: 0.1);
         play.Play(1);
 
-        Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(play), play.Host.Controls.Computer.Calls));
+        Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(play), play.Host.Controls.Computer.AttentionRequests));
     }
 
     static string FindReminder(HeadlessGame play) => play.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";

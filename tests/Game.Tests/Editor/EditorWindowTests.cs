@@ -118,7 +118,7 @@ public sealed class EditorWindowTests : IDisposable
         _game.Play(0.2);
         foreach ((Slider slider, int value) in HeadlessGame.FindAll<Slider>().Zip(values))
         {
-            float share = (value - slider.Least) / (slider.Most - slider.Least);
+            float share = (value - slider.Min) / (slider.Max - slider.Min);
             _game.ClickAt(_game.PixelOf(slider.Rect) + new Vector2((share - 0.5f) * (slider.Rect.ScreenBox.Width - 2f), 0f));
         }
         ClickAll("OK");

@@ -32,7 +32,7 @@ public sealed class SettingsPageTests : MenuGame
         Player.Click("Oracle gifts");
         Player.SkipDays(3);
         Player.Play(1);
-        Assert.Equal(0, Computer.Calls);
+        Assert.Equal(0, Computer.AttentionRequests);
     }
 
     [Fact]

@@ -1,10 +1,10 @@
 namespace Engine.Effects;
 
 /// <summary>A circular arc for claws, slashes and rings. It can be split into pieces that fly apart.</summary>
-sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
+sealed class ArcLayer(LayerReader text, Shape? texture) : BandLayer(text, texture)
 {
-    const int MostPoints = 96;
-    const float LeastDegrees = 4f;
+    const int MaxPoints = 96;
+    const float MinDegrees = 4f;
 
     /// <summary>Multiples of the golden ratio are evenly spread and never repeat.</summary>
     const float GoldenRatio = 0.618f;
@@ -24,12 +24,12 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
         {
             return;
         }
-        Span<Knot> knots = stackalloc Knot[MostPoints];
+        Span<Knot> knots = stackalloc Knot[MaxPoints];
         float[] numbers = Owner.Numbers;
         float radius = _radius.At(Part, 0f, numbers);
         float from = _from.At(Part, 0f, numbers);
         float turn = _to.At(Part, 0f, numbers) - from;
-        float between = IsEven ? DegreesBetweenPoints(radius * ScaleOf(Place), canvas.PixelSize) : LeastDegrees;
+        float between = IsEven ? DegreesBetweenPoints(radius * ScaleOf(Place), canvas.PixelSize) : MinDegrees;
         for (int piece = 0; piece < _pieces; piece++)
         {
             float share = piece * GoldenRatio % 1f;
@@ -37,7 +37,7 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
             float start = (piece + gap) / _pieces;
             float end = (piece + 1f - gap) / _pieces;
             Vector2 away = Around(from + turn * (start + end) / 2f) * _scatter.At(Part, share, numbers);
-            int points = _isStraight ? 2 : Math.Clamp((int)(MathF.Abs(turn) * (end - start) / between) + 2, 3, MostPoints);
+            int points = _isStraight ? 2 : Math.Clamp((int)(MathF.Abs(turn) * (end - start) / between) + 2, 3, MaxPoints);
             for (int i = 0; i < points; i++)
             {
                 float along = i / (points - 1f);
@@ -53,7 +53,7 @@ sealed class ArcLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
     static float DegreesBetweenPoints(float radius, float pixel)
     {
         float tolerance = MathF.Min(0.2f * pixel / MathF.Max(radius, 1e-3f), 0.1f);
-        return MathF.Max(float.RadiansToDegrees(2f * MathF.Acos(1f - tolerance)), LeastDegrees);
+        return MathF.Max(float.RadiansToDegrees(2f * MathF.Acos(1f - tolerance)), MinDegrees);
     }
 
     static Vector2 Around(float degrees)

@@ -16,7 +16,7 @@ abstract class BandLayer : Layer
     readonly float _scroll;
 
     /// <param name="texture">The texture along the band, or null for a plain band.</param>
-    protected BandLayer(LayerText text, Shape? texture) : base(text, text.Paints(texture?.Tones))
+    protected BandLayer(LayerReader text, Shape? texture) : base(text, text.Paints(texture?.Tones))
     {
         _texture = texture;
         _width = text.Amount("width", "0:0 .5:1 1:0");

@@ -1,7 +1,7 @@
 namespace Engine.Effects;
 
 /// <summary>Computes how particles move after being emitted.</summary>
-sealed class Flight(LayerText text)
+sealed class Flight(LayerReader text)
 {
     readonly Amount _sway = text.Amount("sway", "0");
     readonly Amount _rise = text.Amount("rise", "0");

@@ -21,7 +21,7 @@ abstract class Layer
     Matrix3x2 _lastPlace;
 
     /// <param name="paints">The color over the lifetime, for each tone.</param>
-    protected Layer(LayerText text, Paint[] paints)
+    protected Layer(LayerReader text, Paint[] paints)
     {
         Name = text.Find("name");
         _paints = paints;
@@ -142,7 +142,7 @@ abstract class Layer
     }
 
     /// <summary>Simulates the layer up to its current time.</summary>
-    public virtual void Live() { }
+    public virtual void Simulate() { }
 
     public abstract void Draw(IEffectCanvas canvas);
 

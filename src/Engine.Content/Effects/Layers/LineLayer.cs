@@ -1,7 +1,7 @@
 namespace Engine.Effects;
 
 /// <summary>A band from the layer's origin along its x axis, for beams, chains and lightning.</summary>
-sealed class LineLayer(LayerText text, Shape? texture) : BandLayer(text, texture)
+sealed class LineLayer(LayerReader text, Shape? texture) : BandLayer(text, texture)
 {
     readonly Amount _line = text.Amount("line", "1");
     readonly Amount _bow = text.Amount("bow", "0");

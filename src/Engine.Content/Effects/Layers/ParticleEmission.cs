@@ -11,7 +11,7 @@ sealed class ParticleEmission
     readonly bool _isEven;
     readonly int _cells;
 
-    public ParticleEmission(LayerText text, int cells)
+    public ParticleEmission(LayerReader text, int cells)
     {
         _cells = cells;
         Life = text.Amount("life", "0.5");

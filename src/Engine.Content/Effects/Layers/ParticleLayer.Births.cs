@@ -21,7 +21,7 @@ sealed partial class ParticleLayer
         Burst(seed, Time - late, new Matrix3x2(scale, 0f, 0f, scale, position.X, position.Y));
     }
 
-    public override void Live()
+    public override void Simulate()
     {
         RemoveExpired();
         if (_waits || IsStopped)
@@ -139,12 +139,12 @@ sealed partial class ParticleLayer
     /// <summary>Triggers the sub-emitter, if any, where a particle expired.</summary>
     void TriggerSubEmitter(in Particle particle)
     {
-        if (Heir != null)
+        if (SubEmitter != null)
         {
             float end = particle.Born + particle.Life;
             Matrix3x2 home = _space == Space.Effect ? PlaceAt(end) : HomeOf(particle);
             Vector2 position = _flight.Follow(particle, home, particle.Life, Owner.Target, Owner.Numbers).Position;
-            Owner.Burst(Heir, position, Time - end, particle.Seed);
+            Owner.Burst(SubEmitter, position, Time - end, particle.Seed);
         }
     }
 }

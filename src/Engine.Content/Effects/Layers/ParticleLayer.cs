@@ -18,7 +18,7 @@ sealed partial class ParticleLayer : Layer
     Particle[] _particles;
     int _count;
 
-    public ParticleLayer(LayerText text, Shape shape) : base(text, text.Paints(shape.Tones))
+    public ParticleLayer(LayerReader text, Shape shape) : base(text, text.Paints(shape.Tones))
     {
         _shape = shape;
         IsAdded |= shape.IsLight;
@@ -41,7 +41,7 @@ sealed partial class ParticleLayer : Layer
         _every = text.Number("every", 0.1f);
         Rate = text.MaybeAmount("rate");
         _waits = text.IsSet("waits");
-        Heir = text.Find("ends");
+        SubEmitter = text.Find("ends");
         _particles = new Particle[(int)text.Number("most", CountMost([.. text.Parameters.Numbers]))];
     }
 
@@ -71,10 +71,10 @@ sealed partial class ParticleLayer : Layer
     }
 
     /// <summary>The name of the layer that bursts where this layer's particles expire, or null.</summary>
-    public string? Heir { get; }
+    public string? SubEmitter { get; }
 
     /// <summary>True if the layer has a burst, which a sub-emitter needs.</summary>
-    public bool IsHeir => BurstCount != null;
+    public bool CanBeSubEmitter => BurstCount != null;
 
     public override bool IsOver => _count == 0 && (IsStopped || !IsLooping && Time >= Length) || IsGone && _space == Space.Effect;
 

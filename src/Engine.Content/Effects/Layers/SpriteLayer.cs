@@ -9,7 +9,7 @@ sealed class SpriteLayer : Layer
     readonly Amount _tall;
     readonly float _rate;
 
-    public SpriteLayer(LayerText text, Shape shape) : base(text, text.Paints(shape.Tones))
+    public SpriteLayer(LayerReader text, Shape shape) : base(text, text.Paints(shape.Tones))
     {
         _shape = shape;
         _size = text.Amount(shape.IsLight ? "glow" : "size", "1");

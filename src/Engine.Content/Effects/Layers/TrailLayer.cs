@@ -10,7 +10,7 @@ sealed class TrailLayer : BandLayer
     int _newest;
     int _count;
 
-    public TrailLayer(LayerText text, Shape? texture) : base(text, texture)
+    public TrailLayer(LayerReader text, Shape? texture) : base(text, texture)
     {
         _seconds = text.Amount("trail", "0.3");
     }
@@ -23,7 +23,7 @@ sealed class TrailLayer : BandLayer
 
     float Seconds => _seconds.At(0f, 0f, Owner.Numbers);
 
-    public override void Live()
+    public override void Simulate()
     {
         float memory = Seconds;
         while (_count > 1 && Time - At(_count - 2).Time > memory)

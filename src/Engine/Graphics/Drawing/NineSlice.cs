@@ -3,7 +3,7 @@ namespace Engine.Graphics;
 /// <summary>Draws nine-slice sprites: the corners keep their size while the edges and the center stretch.</summary>
 public static class NineSlice
 {
-    public static void DrawNineFields(this Batch batch, Picture picture, Box box, in Matrix3x2 place, in Tint tint)
+    public static void DrawNineSlice(this Batch batch, Picture picture, Box box, in Matrix3x2 place, in Tint tint)
     {
         Border border = picture.Border;
         float unit = picture.PixelsPerUnit;

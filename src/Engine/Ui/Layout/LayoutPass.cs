@@ -33,7 +33,7 @@ public static class LayoutPass
         {
             if (component is IArranged arranged && component.Enabled)
             {
-                arranged.Tell(static (arranged, _) => arranged.Arrange(), 0);
+                arranged.Dispatch(static (arranged, _) => arranged.Arrange(), 0);
             }
         }
     }

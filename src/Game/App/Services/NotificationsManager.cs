@@ -63,7 +63,7 @@ public sealed class NotificationsManager : PersistentSingleton
             if (reminder.Time <= now && !reminder.IsDue)
             {
                 reminder.IsDue = true;
-                GameHost.I.Controls.Computer.CallPlayer();
+                GameHost.I.Controls.Computer.RequestAttention();
             }
         }
         // Wait for the menu, so that the message does not interrupt a fight.

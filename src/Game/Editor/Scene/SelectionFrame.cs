@@ -22,7 +22,7 @@ public sealed class SelectionFrame : Visual
         RectangleF rect = Target.GetMMSelectionRect();
         float scale = WorldView.Current.MainCamera.View.Height / UserInterface.Height * _kCornerScale;
         Box box = new(rect.X / scale, rect.Y / scale, (rect.X + rect.Width) / scale, (rect.Y + rect.Height) / scale);
-        batch.DrawNineFields(_picture, box, Matrix3x2.CreateScale(scale), Color.White);
+        batch.DrawNineSlice(_picture, box, Matrix3x2.CreateScale(scale), Color.White);
     }
 
     [Template(AddressLib.Level.MapMaker.selectionArea)]

@@ -56,11 +56,11 @@ public sealed class ScrollBar : Component
     /// <param name="notify">True to raise <see cref="delOnValueChanged"/> with the clamped value.</param>
     public void UpdateValues(float min, float max, float current, bool notify)
     {
-        _prefSlider.Least = min;
-        _prefSlider.Most = MathF.Max(min, max);
+        _prefSlider.Min = min;
+        _prefSlider.Max = MathF.Max(min, max);
         _prefSlider.Value = current;
         _prefMinText.Text = ToText(min);
-        _prefMaxText.Text = ToText(_prefSlider.Most);
+        _prefMaxText.Text = ToText(_prefSlider.Max);
         UpdateTitle();
         if (notify)
         {

@@ -33,7 +33,7 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
     {
         _content = content;
         _device = device;
-        foreach (Exception damage in content.Damages)
+        foreach (Exception damage in content.Errors)
         {
             GameLoop.Current.Report("content", damage);
         }

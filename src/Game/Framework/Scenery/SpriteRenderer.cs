@@ -47,7 +47,7 @@ public sealed class SpriteRenderer : Visual, IColorizable
         }
         if (_pieces.Count == 0)
         {
-            batch.DrawStandIn(Transform.ToWorldMatrix);
+            batch.DrawPlaceholder(Transform.ToWorldMatrix);
             return;
         }
         Matrix3x2 place = Matrix3x2.CreateTranslation(-_pieces[0].Drawing.At(Pivot.X, Pivot.Y))

@@ -65,7 +65,7 @@ public sealed partial class SkeletonAnimation
         }
         if (_figure == null || _parts.Count == 0)
         {
-            batch.DrawStandIn(Matrix3x2.CreateTranslation(0f, 0.5f) * Transform.ToWorldMatrix);
+            batch.DrawPlaceholder(Matrix3x2.CreateTranslation(0f, 0.5f) * Transform.ToWorldMatrix);
             return;
         }
         _figure.Place = ToWorld;

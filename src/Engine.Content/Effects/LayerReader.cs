@@ -7,7 +7,7 @@ namespace Engine.Effects;
 /// <param name="pictures">Collects the names of the sprites that the layer draws.</param>
 /// <param name="copy">The transform of this copy of the layer within the effect.</param>
 /// <param name="delay">The start delay of this copy in seconds.</param>
-sealed class LayerText(JsonObject data, Parameters parameters, IShapeSource shapes, List<string> pictures, Matrix3x2 copy, float delay)
+sealed class LayerReader(JsonObject data, Parameters parameters, IShapeSource shapes, List<string> pictures, Matrix3x2 copy, float delay)
 {
     /// <summary>How much each inner tone is lightened when it has no color of its own.</summary>
     static readonly float[] _shades = [0f, 0.55f, 0.9f, 0.95f];
