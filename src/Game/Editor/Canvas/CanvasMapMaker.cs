@@ -3,7 +3,7 @@ namespace Brimquaver.Editor;
 /// <summary>The editor's screen. This file has the toolbar and the shortcuts; placing and selecting are in CanvasMapMaker.Objects.cs.</summary>
 public sealed partial class CanvasMapMaker : MonoSingleton
 {
-    /// <summary>In view heights per second.</summary>
+    /// <summary>Keyboard pan speed in view heights per second.</summary>
     const float _kKeyPanSpeed = 1.2f;
 
     EditorKeys _keys = null!;

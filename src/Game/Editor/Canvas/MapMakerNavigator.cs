@@ -3,7 +3,7 @@ namespace Brimquaver.Editor;
 /// <summary>The surface behind the editor's panels. Dragging it pans the view, the wheel zooms, and clicks are reported.</summary>
 public sealed class MapMakerNavigator : Component, IDragTarget, IWheelTarget
 {
-    /// <summary>In world units.</summary>
+    /// <summary>The snapping grid's cell size in world units.</summary>
     const float _kDragCellSize = 0.5f;
 
     /// <summary>A press that moves this many pixels is no longer a click.</summary>

@@ -7,7 +7,7 @@ public sealed class PortalSequencePanel : Component
 {
     public const float kCardHeight = 380f;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The delay before a new group, in seconds.</summary>
     const int _kNewGap = 5;
 
     /// <summary>Raised with the index of the entry.</summary>

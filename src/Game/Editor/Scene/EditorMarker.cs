@@ -3,11 +3,11 @@ namespace Brimquaver.Editor;
 /// <summary>Shows an object that is invisible in play: an icon of fixed size and, optionally, the area that the object covers.</summary>
 public sealed class EditorMarker : Visual
 {
-    /// <summary>In world units.</summary>
+    /// <summary>Icon size in world units.</summary>
     const float _kIconSize = 1.6f;
     const float _kSmallestIconSize = 0.8f;
 
-    /// <summary>As a fraction of the view height.</summary>
+    /// <summary>Line width as a fraction of the view height.</summary>
     const float _kLineWidth = 0.003f;
 
     static readonly Color _kShadow = Color.Parse("#0a2029").Faded(0.7f);
@@ -15,7 +15,7 @@ public sealed class EditorMarker : Visual
     string _prefIcon = "";
     Picture? _icon;
 
-    /// <summary>In the object's local space. Empty for an icon alone.</summary>
+    /// <summary>The marked area in the object's local space. Empty for an icon alone.</summary>
     public Box Area { get; set; }
 
     public Color Color { get; set; }

@@ -7,7 +7,7 @@ public sealed class LevelMakerCamera : LevelCamera
     const float _kMinZoom = 3f;
     const float _kMaxZoom = 30f;
 
-    /// <summary>In units per second, with the pointer at the very edge of the screen.</summary>
+    /// <summary>Scroll speed in units per second, with the pointer at the very edge of the screen.</summary>
     const float _kEdgeScrollSpeed = 16f;
 
     /// <summary>True in the editor: the camera follows no target and ignores the level's bounds.</summary>

@@ -20,7 +20,7 @@ public sealed class PlacedObjects
     int _nextOrder = -20000;
     Box _culledView;
 
-    /// <summary>In the order in which they were placed.</summary>
+    /// <summary>All objects, in the order in which they were placed.</summary>
     public IReadOnlyList<LevelObject> All => _objects;
 
     /// <summary>Registers an object, freezes it and puts it in front of the others of its layer.</summary>

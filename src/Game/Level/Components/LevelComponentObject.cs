@@ -3,6 +3,7 @@ namespace Brimquaver.Level;
 /// <summary>Describes a piece of a level template. It has no behaviour.</summary>
 public sealed class LevelComponentObject : Component
 {
+    /// <summary>The kind of piece.</summary>
     public enum ID
     {
         UNKNOWN = 0,
@@ -22,6 +23,7 @@ public sealed class LevelComponentObject : Component
         GROUND_DECOR_SMALL = 14,
     }
 
+    /// <summary>The kind of marker that a piece represents.</summary>
     public enum InfoID
     {
         UNKNOWN = 0,

@@ -93,10 +93,10 @@ public sealed class LevelLoader : Component
         {
             yield break;
         }
-        List<JsonValue> records = meta.GetLevelData().GetArray(kKeyLevelObjects) ?? throw new FormatException("It has no objects.");
+        List<JsonValue> records = meta.GetLevelData().GetArray(kKeyLevelObjects) ?? throw new FormatException("The level file has no object list.");
         if (!LevelLimits.Allows(records))
         {
-            throw new FormatException("It is too large.");
+            throw new FormatException("The level file is too large.");
         }
         foreach (JsonValue record in records)
         {
@@ -119,7 +119,7 @@ public sealed class LevelLoader : Component
             }
             else
             {
-                D.Print($"[LevelLoader] [MakeFileObjects]: There is nothing of the type {type}.", D.LogType.WARNING);
+                D.Print($"[LevelLoader] [MakeFileObjects]: Unknown level object type {type}.", D.LogType.WARNING);
             }
         }
     }

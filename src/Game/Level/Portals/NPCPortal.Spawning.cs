@@ -117,7 +117,7 @@ public sealed partial class NPCPortal
     static NPC Make(LevelObjectType npcType, Vector2 pos)
     {
         string address = kTypeInfoMap[npcType].GetLevelPath();
-        return Template.Find(address)?.Make(position: pos).Get<NPC>() ?? throw new InvalidOperationException($"There is no enemy at {address}.");
+        return Template.Find(address)?.Make(position: pos).Get<NPC>() ?? throw new InvalidOperationException($"No enemy template at {address}.");
     }
 
     /// <summary>Returns the number of enemies per spawn. Types that come in groups get one more for each level.</summary>

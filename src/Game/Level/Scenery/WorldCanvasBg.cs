@@ -70,6 +70,7 @@ public sealed class WorldCanvasBg : Component
             }
         }
 
+        /// <summary>The scale and position for one aspect ratio.</summary>
         public readonly record struct AspectInfo(float aspect, Vector2 scale, Vector2 pos);
     }
 }

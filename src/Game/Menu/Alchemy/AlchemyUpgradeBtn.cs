@@ -13,7 +13,7 @@ public sealed class AlchemyUpgradeBtn : Button
     LibAlchemy.BoostID _boostId;
     bool _isLastRaised;
 
-    /// <param name="position">Of its centre, measured from the parent's centre.</param>
+    /// <param name="position">The button's centre, relative to the parent's centre.</param>
     public static AlchemyUpgradeBtn Build(Rect parent, Vector2 position, LibAlchemy.BoostID boostId)
     {
         Rect place = parent.Place(Middle(_kSize, _kSize), "Boost");

@@ -11,7 +11,7 @@ public sealed class AlchemyWheel : Component
     /// <summary>The ring looks the same after a third of a turn.</summary>
     const float _kSpinAngle = 120f;
 
-    /// <summary>In degrees per second.</summary>
+    /// <summary>Idle rotation speed in degrees per second.</summary>
     const float _kIdleSwirlSpeed = 12f;
     const float _kSpinSwirlSpeed = 900f;
 

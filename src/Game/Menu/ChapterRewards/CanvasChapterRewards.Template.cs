@@ -16,7 +16,7 @@ public sealed partial class CanvasChapterRewards
     Rect _prefRail = null!;
     Rect _prefRailFiller = null!;
 
-    /// <summary>The point of the rail at which the first element stands. Every element is placed from here.</summary>
+    /// <summary>The position of the rail's first element, relative to which all others are placed.</summary>
     Rect _prefOrigin = null!;
 
     void Fill(Rect page)

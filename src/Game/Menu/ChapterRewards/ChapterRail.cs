@@ -8,18 +8,18 @@ static class ChapterRail
     /// <summary>The chapters, the two milestones and one placeholder.</summary>
     public const int kElementsCount = kChaptersCount + 3;
 
-    /// <summary>Each milestone stands before the first chapter that leads to its world.</summary>
+    /// <summary>Each milestone comes before the first chapter that leads to its world.</summary>
     static readonly (int Chapter, World.Type World)[] _kMilestones = [(1, World.Type.FROZEN_FRENZY), (3, World.Type.MIRROR_SANDS)];
 
     public static int GetScrollIndex(int chapter) => chapter + _kMilestones.Count(milestone => milestone.Chapter <= chapter);
 
-    /// <summary>Returns -1 where no chapter stands.</summary>
+    /// <summary>Returns the chapter at a rail position, or -1 if there is none.</summary>
     public static int GetChapter(int scrollIndex)
     {
         return Enumerable.Range(0, kChaptersCount).FirstOrDefault(chapter => GetScrollIndex(chapter) == scrollIndex, -1);
     }
 
-    /// <summary>Returns null where no milestone stands.</summary>
+    /// <summary>Returns the milestone at a rail position, or null if there is none.</summary>
     public static World.Type? GetWorld(int scrollIndex)
     {
         int found = Array.FindIndex(_kMilestones, milestone => GetScrollIndex(milestone.Chapter) - 1 == scrollIndex);

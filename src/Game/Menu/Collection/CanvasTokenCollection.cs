@@ -86,7 +86,7 @@ public sealed partial class CanvasTokenCollection : CanvasMenuPage
         }
     }
 
-    /// <summary>The main hero leads the heroes that have his stars and level.</summary>
+    /// <summary>Returns the tokens in display order. The main hero comes first among those with equal stars and level.</summary>
     static List<LibToken.Data> GetSortedTokens(LibToken.LibType type)
     {
         List<LibToken.Data> tokens = LibCollection.I.GetSortedDatas<LibToken.Data>(type);

@@ -70,5 +70,6 @@ public sealed class TrophyRoadPreview : Component
         step.Check.Enabled = isClaimed;
     }
 
+    /// <summary>The UI elements of one reward step.</summary>
     sealed record Step(TrophyMark Mark, Image Plate, CurrencyCounter Reward, Image Check);
 }

@@ -11,7 +11,7 @@ public sealed partial class CanvasOracle : CanvasMenuPage
 
     public static CanvasOracle? I => GetOrBuild<CanvasOracle>(static (oracle, page) => oracle.Build(page));
 
-    /// <summary>What waits to be claimed here: fulfilled visions and the daily gift.</summary>
+    /// <summary>Returns the number of claimable rewards: fulfilled visions and the daily gift.</summary>
     public static int CountClaimable() => CountReadyVisions() + CountGifts();
 
     public override void SetVisible(bool isVisible, bool animate)

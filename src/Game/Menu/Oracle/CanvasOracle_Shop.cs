@@ -5,7 +5,7 @@ public abstract class CanvasOracle_Shop : Component
 {
     const int _kColumns = 3;
 
-    /// <summary>In the order of the shop's slots.</summary>
+    /// <summary>The cards, in the order of the shop's slots.</summary>
     readonly List<OracleShopBtn> _prefBtns = [];
 
     public void RefreshCards() => _prefBtns.ForEach(static card => card.Refresh());

@@ -5,7 +5,7 @@ namespace Brimquaver.Menu;
 /// <param name="Bar">The filled share now and after the next upgrade. Null for a value without a bar.</param>
 public sealed record TokenStat(string Title, string Numbers, (float Current, float Upgrade)? Bar = null);
 
-/// <summary>What the token page says about a token and its next upgrade, which is a level while the stars allow one, and then a star.</summary>
+/// <summary>The stats shown for a token and its next upgrade: a level while the stars allow one, otherwise a star.</summary>
 public sealed class TokenStats
 {
     const string _kGainFormat = "{0} <color=#FFBB1B>{1} {2}</color>";

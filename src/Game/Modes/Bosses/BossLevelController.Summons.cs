@@ -102,6 +102,7 @@ public partial class BossLevelController
         AddExtraTime(area.GetExtraTime());
     }
 
+    /// <summary>A slot for one summon area.</summary>
     sealed class SummonPosition(Vector2 pos)
     {
         public readonly Vector2 pos = pos;

@@ -70,6 +70,7 @@ public partial class BossLevelController
         return block;
     }
 
+    /// <summary>One copy of the repeating platforms.</summary>
     sealed class TileBlock(List<LevelLayoutTile> tiles, float leftPos)
     {
         public readonly List<LevelLayoutTile> tiles = tiles;

@@ -22,6 +22,7 @@ public sealed partial class TutorialController : LevelController
     readonly List<Magic> _hintLabels = [];
     bool _isStartingOver;
 
+    /// <summary>The lessons, in order.</summary>
     enum StageType
     {
         SOULS = 0,

@@ -39,7 +39,7 @@ public sealed class InfiniteScroll : Component
         Vector2 tiles = Get<Rect>()!.Size / _prefTarget.Size;
         if (!(tiles.Biggest() <= MaxTiles))
         {
-            D.Log("[InfiniteScroll] [Init]: the tile has no size, or far too small a one!", D.FlagLog.NONE, D.LogType.ERROR);
+            D.Log("[InfiniteScroll] [Init]: the tile is empty or too small.", D.FlagLog.NONE, D.LogType.ERROR);
             return;
         }
         _tiles.Add(_prefTarget);

@@ -81,6 +81,7 @@ public sealed class LayoutGroupAddons : Component
         return total;
     }
 
+    /// <summary>A label and the rules for fitting it to its text.</summary>
     [Authored]
     public sealed class TextSizeInfo
     {
