@@ -41,9 +41,15 @@ public partial class HeadlessGame : IDisposable
     }
 
     /// <summary>Runs the frames of that many seconds.</summary>
-    public void Play(double seconds, int framesPerSecond = FramesPerSecond) => Clock.Play(Host.Loop, seconds, framesPerSecond);
+    public void Play(double seconds, int framesPerSecond = FramesPerSecond)
+    {
+        for (int frames = (int)Math.Round(seconds * framesPerSecond); frames > 0; frames--)
+        {
+            PlayFrame(1.0 / framesPerSecond);
+        }
+    }
 
-    public void PlayFrame(double seconds = 1.0 / FramesPerSecond)
+    public virtual void PlayFrame(double seconds = 1.0 / FramesPerSecond)
     {
         Clock.Turn(seconds);
         Host.Loop.RunFrame();

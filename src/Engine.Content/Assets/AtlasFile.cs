@@ -21,6 +21,9 @@ public sealed class AtlasFile : IDisposable
     const int StripsOfPage = PageSize / StripHeight;
     const int BytesOfStrip = PageSize * StripHeight * Pixels.BytesPerPixel;
 
+    [ThreadStatic]
+    static byte[][]? _buffer;
+
     readonly Pack _pack;
     readonly Dictionary<string, PagePicture> _pictures = [];
     readonly ConcurrentQueue<Exception> _errors = [];
@@ -91,6 +94,16 @@ public sealed class AtlasFile : IDisposable
         return pages;
     }
 
+    /// <summary>Decodes the pages one by one into a shared buffer, which is valid only during each call of the receiver.</summary>
+    public void ReadPages(Action<int, byte[][]> receive)
+    {
+        byte[][][]? prepared = _reading == null ? null : ReadPages();
+        for (int page = 0; page < PageCount; page++)
+        {
+            receive(page, prepared?[page] ?? ReadPage(page, _buffer ??= AllocatePage()));
+        }
+    }
+
     public override string ToString()
     {
         return _pack.ToString();
@@ -115,28 +128,29 @@ public sealed class AtlasFile : IDisposable
         return files;
     }
 
-    byte[][][] ReadNow()
+    static byte[][] AllocatePage()
     {
-        byte[][][] pages = new byte[PageCount][][];
-        for (int i = 0; i < PageCount; i++)
+        return [.. Enumerable.Range(0, Mipmaps.Times + 1).Select(static halvings => GC.AllocateUninitializedArray<byte>(StripsOfPage * BytesOf(halvings)))];
+    }
+
+    byte[][][] ReadNow() => [.. Enumerable.Range(0, PageCount).Select(page => ReadPage(page, AllocatePage()))];
+
+    byte[][] ReadPage(int page, byte[][] sizes)
+    {
+        Parallel.For(0, StripsOfPage, strip =>
         {
-            pages[i] = [.. Enumerable.Range(0, Mipmaps.Times + 1).Select(static mipLevel => GC.AllocateUninitializedArray<byte>(StripsOfPage * BytesOf(mipLevel)))];
-        }
-        Parallel.For(0, PageCount * StripsOfPage, i =>
-        {
-            (int page, int strip) = Math.DivRem(i, StripsOfPage);
             ReadStrip(StripName(page, strip), Strip(0));
-            for (int mipLevel = 1; mipLevel <= Mipmaps.Times; mipLevel++)
+            for (int halvings = 1; halvings <= Mipmaps.Times; halvings++)
             {
-                Mipmaps.Halve(Strip(mipLevel - 1), PageSize >> mipLevel - 1, Strip(mipLevel));
+                Mipmaps.Halve(Strip(halvings - 1), PageSize >> halvings - 1, Strip(halvings));
             }
 
-            Span<byte> Strip(int mipLevel)
+            Span<byte> Strip(int halvings)
             {
-                return pages[page][mipLevel].AsSpan(strip * BytesOf(mipLevel), BytesOf(mipLevel));
+                return sizes[halvings].AsSpan(strip * BytesOf(halvings), BytesOf(halvings));
             }
         });
-        return pages;
+        return sizes;
     }
 
     /// <summary>Returns the size of a strip at a mip level.</summary>

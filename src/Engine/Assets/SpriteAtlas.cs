@@ -10,21 +10,30 @@ public sealed class SpriteAtlas : IDisposable
     readonly AtlasFile _pages;
     readonly Dictionary<string, Picture> _pictures = [];
     readonly Dictionary<(string Name, Vector2 Pivot), Picture[]> _pieces = [];
+    readonly Dictionary<(string Rig, string Skin, string Slot), PartPictures?> _parts = [];
 
     public SpriteAtlas(GraphicsDevice device, AtlasFile pages)
     {
         _pages = pages;
-        _texture = device.CreateTexture(AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(_pages.PageCount, 1), hasMipmaps: true);
-        byte[][][] pixels = device.IsHeadless ? [] : _pages.ReadPages();
-        for (int page = 0; page < pixels.Length; page++)
+        _texture = new Texture(device, AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(pages.PageCount, 1), texture =>
         {
-            _texture.WritePage(page, pixels[page]);
-        }
+            if (!device.IsHeadless)
+            {
+                pages.ReadPages(texture.WritePage);
+            }
+        });
+        Load();
         foreach (Exception error in pages.Errors)
         {
             GameLoop.Current.Report(pages, error);
         }
     }
+
+    /// <summary>Loads the texture again if it was unloaded to save memory. Otherwise that happens when it is next drawn.</summary>
+    public void Load() => _texture.Load();
+
+    /// <summary>Makes its texture the first to be unloaded when memory is needed.</summary>
+    public void MarkUnused() => _texture.MarkUnused();
 
     /// <summary>
     /// Returns a sprite such as "worlds/broken-world/tiles.svg#small_edge" with a centered pivot, or null if it is missing or empty.
@@ -61,9 +70,14 @@ public sealed class SpriteAtlas : IDisposable
     /// <summary>Returns the sprites of a rig's slot, or null. Their pivot is the drawing's upper left corner, the origin of the bones.</summary>
     public PartPictures? FindPart(string rig, string skin, string slot)
     {
-        return _pages.FindPart(rig, skin, slot) is { } part
-            ? new PartPictures(MakePart(part.Paint)!, MakePart(part.Contour), MakePart(part.Edge), MakePart(part.Glow))
-            : null;
+        if (!_parts.TryGetValue((rig, skin, slot), out PartPictures? pictures))
+        {
+            pictures = _pages.FindPart(rig, skin, slot) is { } part
+                ? new PartPictures(MakePart(part.Paint)!, MakePart(part.Contour), MakePart(part.Edge), MakePart(part.Glow))
+                : null;
+            _parts.Add((rig, skin, slot), pictures);
+        }
+        return pictures;
     }
 
     public void Dispose()

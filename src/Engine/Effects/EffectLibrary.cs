@@ -34,11 +34,8 @@ public sealed class EffectLibrary : IShapeSource
     /// <summary>The library of this thread's game loop. When null, effects play but draw nothing.</summary>
     internal static EffectLibrary? Current => _current?._loop == GameLoop.Current ? _current : null;
 
-    /// <summary>Clears the cache. Call it before unloading the effect atlas. Playing effects keep their sprites until restarted.</summary>
-    public void Forget()
-    {
-        _effects.Clear();
-    }
+    /// <summary>Loads an effect now instead of at its first use.</summary>
+    public void Preload(string name) => Find(name);
 
     int IShapeSource.CountTones(string shape, bool isPainted)
     {

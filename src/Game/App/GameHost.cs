@@ -55,7 +55,12 @@ public sealed class GameHost : IDisposable
         View = new WorldView(Loop, device);
         Content = new ContentStore(options.Content, device);
         Effects = MakeEffects(Content);
-        Content.Released += Effects.Forget;
+        if (!device.IsHeadless)
+        {
+#pragma warning disable RS0030 // The loading screen hides this pause, and it spares the next fight a longer one.
+            Loop.Scenes.Changed += GC.Collect;
+#pragma warning restore RS0030
+        }
         Actions = new PlayerActions(Controls);
         Interface = new UserInterface(Loop, device, new Kit(device, Content, _fonts.Regular, _fonts.Bold));
         Loop.Plug(Stage.Input, () => Interface.Follow(Controls));

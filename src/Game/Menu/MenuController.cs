@@ -5,11 +5,6 @@ public sealed partial class MenuController : GameController
 {
     const string Music = "menu";
 
-    /// <summary>Seconds after which the atlases of the pages are decoded in the background, so that opening one does not stutter.</summary>
-    const float _kPrefetchDelay = 1f;
-
-    static readonly string[] _kPageAtlases = ["hunt", "leaders", "shop", "hunter-daded", "hunter-phoenix", "heroes", "level", "moonlight", "oracle"];
-
     BackHighlight? _backHighlight;
     bool _isAccountWiped;
 
@@ -75,7 +70,6 @@ public sealed partial class MenuController : GameController
         base.OnFirstFrame();
         MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
         ShowOpeningPages();
-        this.Delay(_kPrefetchDelay, static () => _kPageAtlases.ForEach(AddressManager.I.Prepare), isFixed: false, TimeX.TimeLayer.NONE);
         NotificationsManager.ScheduleOracleGifts();
         NotificationsManager.ScheduleAdventure();
     }

@@ -109,20 +109,6 @@ public sealed class EffectPlayerTests : IDisposable
         Assert.Contains(expected, Assert.Single(_errors));
     }
 
-    /// <summary>A scene change clears the library, because it unloads the atlas.</summary>
-    [Fact]
-    public void AnEvictedEffectIsReloadedOnTheNextPlay()
-    {
-        EffectPlayer hit = Add("hit");
-        hit.Play();
-        _texts["effects/hit"] = """{ "length": 9, "parameters": { "power": 1 }, "layers": [{ "sprite": "s.svg#a" }] }""";
-        _library.Forget();
-        _clock.Play(_loop, 0.1);
-        Assert.True(CountQuads() > 8);
-        hit.Play();
-        Assert.Equal(1, CountQuads());
-    }
-
     [Fact]
     public void PlayingAllocatesNothing()
     {

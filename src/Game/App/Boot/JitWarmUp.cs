@@ -1,13 +1,13 @@
 namespace Brimquaver.App;
 
-/// <summary>
-/// Runs the first frame's loading code on a worker thread while the window opens. The results are discarded: the point is the JIT
-/// compilation, which takes much longer than the loading itself.
-/// </summary>
-static class JitWarmUp
+/// <summary>Compiles code on a worker thread before the game's thread needs it.</summary>
+public static class JitWarmUp
 {
-    /// <summary>Starts the warm-up. It uses one thread, because several threads compiling at once delay the window.</summary>
-    public static void Begin(GameContent content) => Task.Run(() =>
+    /// <summary>
+    /// Runs the first frame's loading code while the window opens, and discards the results. It uses one thread, because several
+    /// threads compiling at once delay the window.
+    /// </summary>
+    internal static void Begin(GameContent content) => Task.Run(() =>
     {
         Template.FindAll(typeof(JitWarmUp).Assembly);
         // Save files are encrypted.
@@ -16,4 +16,10 @@ static class JitWarmUp
         LevelCatalogue.WarmUp(content);
         Lang.WarmUp(content);
     });
+
+    /// <summary>Compiles all methods of the game and the engine, so that no fight stalls on code that runs for the first time.</summary>
+    public static Task CompileAll()
+    {
+        return Task.Factory.StartNew(static () => MethodCompiler.Compile(typeof(JitWarmUp).Assembly, typeof(GameLoop).Assembly), TaskCreationOptions.LongRunning);
+    }
 }

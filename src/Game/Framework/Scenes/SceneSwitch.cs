@@ -52,11 +52,6 @@ public static class SceneSwitch
     {
         AddressManager.I.Clear();
         SFX.I.Clear();
-        if (scene == kSceneLevel)
-        {
-            // Preload the hero sprites, so that there is no hitch when the hero leaves the portal.
-            AddressManager.I.Prepare("heroes");
-        }
         Change(scene);
     }
 

@@ -119,7 +119,6 @@ public sealed partial class CanvasPortalTransition
     {
         _prefWorldCard.GameObject.SetActive(true);
         _prefWorldCard.CopyFrom(card);
-        WorldLook.Prepare(card.Fight!.World);
         _prefWorldCard.Transform.LocalScale = card.Transform.LocalScale;
         _prefWorldCard.Get<Rect>()!.AnchoredPosition = CanvasPortalTransition_Map.kCurrentCardPosition;
         MoveCard(CanvasPortalTransition_Map.kCurrentCardPosition, CardScaleOnMap);

@@ -10,8 +10,6 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     const float TimerDelay = 0.5f;
     const float MoveTime = 0.2f;
 
-    static readonly string[] AtlasGroups = ["night", "leaders", "menu"];
-
     /// <summary>The current click handler, or null while clicks are ignored.</summary>
     Action? _onClicked;
     bool _isLeaving;
@@ -70,11 +68,6 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     {
         base.OnCreated();
         SetVisible(false, animate: false);
-        if (G.levelContext.type != G.LevelContext.Type.TEST || LevelController.I is { IsTutorial: true })
-        {
-            // Preload the art so that the exit zoom doesn't stutter.
-            AtlasGroups.ForEach(AddressManager.I.Prepare);
-        }
         if (LevelController.I is { } level && G.levelContext.type == G.LevelContext.Type.ADVENTURE)
         {
             level.onAdventureLost += () => AnimateCompleted(isSuccess: false, animTime: 0f);

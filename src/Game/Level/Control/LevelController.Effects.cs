@@ -11,6 +11,8 @@ public partial class LevelController
         AddressLib.Level.magicNPCExplosion, AddressLib.Level.vfxNpcSoul,
     ];
 
+    static readonly string[] _kCommonAtlases = ["level", "heroes", "portraits"];
+
     VFXLostHealth? _vfxLostHealth;
 
     /// <summary>Shows a floating damage number.</summary>
@@ -48,6 +50,9 @@ public partial class LevelController
     /// <summary>Preloads the common effects, so that the first hit doesn't stutter.</summary>
     void PrepareEffects()
     {
+        GameHost.I.Content.Preload(GameHost.I.Effects);
+        _kCommonAtlases.ForEach(static group => GameHost.I.Content.OpenAtlas(group));
+        WorldLook.PreloadEnemies(G.levelMeta!.Visual);
         foreach (string effect in _kCommonEffects)
         {
             MagicControl.Prepare(effect, owner: null, Vector2.Zero).Sleep();

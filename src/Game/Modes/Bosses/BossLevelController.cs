@@ -109,7 +109,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         if (IsHunting)
         {
             // Hunts can have bosses from any unlocked world, so preload their art.
-            LibAdventure.I.GetUnlockedWorlds().FindAll(static world => !World.IsGuardian(world)).ForEach(WorldLook.Prepare);
+            LibAdventure.I.GetUnlockedWorlds().ForEach(WorldLook.PreloadEnemies);
         }
         _bossesQueue = MakeBossesQueue();
         InitSummonPositions();

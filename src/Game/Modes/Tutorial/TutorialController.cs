@@ -52,7 +52,7 @@ public sealed partial class TutorialController : LevelController
     {
         base.OnCreated();
         StopNavigateArrow();
-        _kCrowdTypes.Select(World.FromNPC).ForEach(WorldLook.Prepare);
+        _kCrowdTypes.Select(World.FromNPC).ForEach(WorldLook.PreloadEnemies);
     }
 
     protected override void OnFirstFrame()

@@ -42,7 +42,8 @@ public sealed class BossFigure : Component
         (string look, float scale, float x, float y) = _kPoses[type];
         string name = $"enemies/{look}";
         Rig rig = AddressManager.I.GetScriptableObject<Rig>(name)!;
-        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas("leaders");
+        string folder = look.Split('/')[0];
+        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas(folder == "guardians" ? folder : $"{folder}-enemies");
         _figure?.Destroy();
         _figure = GameObject.Build(look, Fill, Transform);
 

@@ -1,0 +1,28 @@
+namespace Engine.Graphics;
+
+/// <summary>Keeps the reloadable textures within a memory budget, by unloading those that were not used for longest.</summary>
+sealed class TextureCache
+{
+    /// <summary>In pixels, without mipmaps: about 210 MB. It is exceeded only while more than that is on screen.</summary>
+    const long Budget = 40L * 1024 * 1024;
+
+    readonly List<Texture> _loaded = [];
+
+    /// <summary>Starts at 2, so that 0 is older than the previous frame.</summary>
+    public int Frame { get; private set; } = 2;
+
+    public void EndFrame() => Frame++;
+
+    /// <summary>Makes room for a texture that is about to be loaded.</summary>
+    public void Add(Texture texture)
+    {
+        _loaded.Add(texture);
+        while (_loaded.Sum(static loaded => (long)loaded.Width * loaded.Height * loaded.Pages) > Budget
+            && _loaded.Where(loaded => loaded != texture && loaded.LastDrawn < Frame - 1).MinBy(static loaded => loaded.LastUsed) is { } oldest)
+        {
+            oldest.Unload();
+        }
+    }
+
+    public void Remove(Texture texture) => _loaded.Remove(texture);
+}
