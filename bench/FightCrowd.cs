@@ -9,7 +9,7 @@ static class FightCrowd
 
     public static double Measure() => Fight(Meter.Median);
 
-    public static double MeasureGarbage() => Fight(Meter.MedianGarbage);
+    public static double MeasureAllocation() => Fight(Meter.MedianAllocation);
 
     static double Fight(Func<int, Action, double> measure)
     {

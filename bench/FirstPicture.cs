@@ -4,79 +4,60 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>How long players look at nothing: from the start of the process to its first picture, beside a window with nothing in it.</summary>
+/// <summary>The time from the start of the game's process to its first picture, compared with opening an empty window.</summary>
 static class FirstPicture
 {
-    const string Shown = "shown";
-    const int Rounds = 5;
+    const int Rounds = 10;
 
-    /// <summary>What this program does instead of measuring when it is started by itself.</summary>
-    public static readonly Dictionary<string, Action> Programs = new()
-    {
-        ["bare"] = ShowBareWindow,
-        ["game"] = ShowGame,
-    };
-
-    /// <summary>How many bare windows could have opened in that time. Both take turns, on a computer as busy as it is, and the best round of each counts.</summary>
-    public static double Measure()
+    /// <summary>The two programs take turns, so that both meet the same load, and the best round of each counts.</summary>
+    /// <param name="folder">Holds a build of src/Desktop.</param>
+    public static double Measure(string folder)
     {
         double game = double.MaxValue;
         double bare = double.MaxValue;
         for (int round = 0; round < Rounds; round++)
         {
-            game = Math.Min(game, Measure("game"));
-            bare = Math.Min(bare, Measure("bare"));
+            DirectoryInfo data = Directory.CreateTempSubdirectory();
+            game = Math.Min(game, TimeFirstLine(Path.Join(folder, "Brimquaver"), "--first-picture", "--data", data.FullName));
+            bare = Math.Min(bare, TimeFirstLine(Environment.ProcessPath!, ChildProcess.Option, "bare"));
+            data.Delete(recursive: true);
         }
         return game / bare;
     }
 
-    static double Measure(string program)
+    /// <summary>Publishes the game into a temporary folder and measures that build. Runs from the repository's root.</summary>
+    public static double MeasurePublished()
     {
-        ProcessStartInfo start = new(Environment.ProcessPath!, program) { RedirectStandardOutput = true };
-        if (OperatingSystem.IsLinux())
+        DirectoryInfo folder = Directory.CreateTempSubdirectory();
+        try
         {
-            start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+            using Process publish = Process.Start(ChildProcess.Describe("dotnet", "publish", "src/Desktop", "--self-contained", "--disable-build-servers", "-o", folder.FullName))!;
+            string output = publish.StandardOutput.ReadToEnd();
+            publish.WaitForExit();
+            return publish.ExitCode == 0 ? Measure(folder.FullName) : throw new InvalidOperationException(output);
         }
-        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
-        long before = Stopwatch.GetTimestamp();
-        using Process process = Process.Start(start)!;
-        string? line = process.StandardOutput.ReadLine();
-        double time = Stopwatch.GetElapsedTime(before).TotalMilliseconds;
-        process.WaitForExit();
-        return line == Shown ? time : throw new InvalidOperationException($"\"{program}\" showed nothing: {line}");
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
-    static unsafe void ShowBareWindow()
+    public static unsafe void ShowBareWindow()
     {
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         SDL_Window* window = SDL_CreateWindow("Bare", 1280, 720, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         SDL_GL_CreateContext(window);
         SDL_GL_SwapWindow(window);
-        Console.WriteLine(Shown);
+        Console.WriteLine("shown");
     }
 
-    /// <summary>The same as the game's own program, up to the first frame.</summary>
-    static void ShowGame()
+    static double TimeFirstLine(string program, params string[] arguments)
     {
-        GameContent content = GameHost.Prepare(Path.Combine(AppContext.BaseDirectory, "content"));
-        using Window window = new(new WindowOptions { Title = "Brimquaver" });
-        using GameHost game = new(window.Graphics, new GameOptions(content)
-        {
-            Language = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
-            Files = new DiskFiles(),
-            DataFolder = Directory.CreateTempSubdirectory("player").FullName,
-        });
-        using Speakers speakers = new(game.Mixer);
-        window.AttachInput(game.Controls);
-        game.Start();
-        do
-        {
-            window.Update();
-            game.Loop.RunFrame();
-            game.Draw();
-            window.Present();
-        }
-        while (game.Loop.Scenes.Current.Roots.Count == 0);
-        Console.WriteLine(Shown);
+        long before = Stopwatch.GetTimestamp();
+        using Process process = Process.Start(ChildProcess.Describe(program, arguments))!;
+        string? line = process.StandardOutput.ReadLine();
+        double time = Stopwatch.GetElapsedTime(before).TotalMilliseconds;
+        process.WaitForExit();
+        return line == "shown" ? time : throw new InvalidOperationException($"{program} showed nothing.");
     }
 }

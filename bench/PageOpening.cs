@@ -9,7 +9,7 @@ static class PageOpening
 
     static double Measure(string page)
     {
-        using GraphicsDevice device = GraphicsDevice.WithoutWindow(1920, 1080);
+        using GraphicsDevice device = GraphicsDevice.WithoutWindow(1920, 1080, decodesTextures: true);
         using HeadlessGame game = new(new HeadlessOptions { Device = device });
         game.WaitForBoot();
         game.Play(2);

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Runs a measurement in a new process, where no code is compiled and no memory is used yet.</summary>
+static class ChildProcess
+{
+    public const string Option = "--child";
+
+    static readonly Dictionary<string, Action> _programs = new()
+    {
+        ["bare"] = FirstPicture.ShowBareWindow,
+        ["chapter"] = ChapterFrames.Print,
+        ["memory"] = MemoryUse.PrintPeak,
+    };
+
+    /// <summary>Runs a measurement in this process.</summary>
+    public static void RunHere(string name) => _programs[name]();
+
+    /// <summary>Returns the numbers that a measurement prints, one on each line.</summary>
+    public static double[] Run(string name)
+    {
+        using Process process = Process.Start(Describe(Environment.ProcessPath!, Option, name))!;
+        string output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0
+            ? [.. output.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)]
+            : throw new InvalidOperationException($"The measurement \"{name}\" failed.");
+    }
+
+    /// <summary>Describes a process that needs neither a screen nor speakers.</summary>
+    public static ProcessStartInfo Describe(string program, params string[] arguments)
+    {
+        ProcessStartInfo start = new(program, arguments) { RedirectStandardOutput = true };
+        if (OperatingSystem.IsLinux())
+        {
+            start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        }
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        return start;
+    }
+}

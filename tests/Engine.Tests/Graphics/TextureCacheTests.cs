@@ -1,0 +1,43 @@
+namespace Engine.Graphics.Tests;
+
+public class TextureCacheTests
+{
+    readonly GraphicsDevice _device = GraphicsDevice.WithoutWindow();
+    readonly List<string> _loads = [];
+
+    [Fact]
+    public void TheLeastRecentlyUsedTextureMakesRoomAndIsReloadedWhenDrawn()
+    {
+        Texture first = Create("first");
+        Texture second = Create("second");
+        DrawFrame(first, second);
+        DrawFrame(first);
+        DrawFrame(first);
+        DrawFrame(Create("third"), first);
+        Assert.Equal(0u, second.Id);
+
+        DrawFrame(second);
+        Assert.Equal(["first", "second", "third", "second"], _loads);
+    }
+
+    [Fact]
+    public void TexturesOnScreenStayLoadedAboveTheBudget()
+    {
+        Texture[] textures = [Create("a"), Create("b"), Create("c"), Create("d")];
+        DrawFrame(textures);
+        DrawFrame(textures);
+        Assert.Equal(["a", "b", "c", "d"], _loads);
+    }
+
+    /// <summary>Two of these fit the budget.</summary>
+    Texture Create(string name) => new(_device, 1024, 1024, pages: 15, _ => _loads.Add(name));
+
+    void DrawFrame(params Texture[] textures)
+    {
+        foreach (Texture texture in textures)
+        {
+            _device.Batch.Draw(new Picture(texture), Vector2.Zero);
+        }
+        _device.EndFrame();
+    }
+}
