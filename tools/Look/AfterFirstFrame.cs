@@ -1,11 +1,11 @@
 namespace Look;
 
-/// <summary>Has its turn as soon as the rest of a new scene has had its first frame.</summary>
+/// <summary>Runs an action once the rest of a new scene has had its first frame.</summary>
 sealed class AfterFirstFrame : Component
 {
-    Action? _show;
+    Action? _action;
 
-    public static void Add(Action? show) => new GameObject("Opener").Add<AfterFirstFrame>(opener => opener._show = show);
+    public static void Add(Action? action) => new GameObject("Opener").Add<AfterFirstFrame>(component => component._action = action);
 
-    protected override void OnFirstFrame() => _show?.Invoke();
+    protected override void OnFirstFrame() => _action?.Invoke();
 }

@@ -1,6 +1,6 @@
 namespace Look;
 
-/// <summary>Everything that can be drawn, by name.</summary>
+/// <summary>Lists and finds the states that can be drawn.</summary>
 static class Catalog
 {
     public static readonly (int Width, int Height) DefaultSize = (1280, 720);

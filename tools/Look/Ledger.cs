@@ -1,6 +1,6 @@
 namespace Look;
 
-/// <summary>The balances that a script expects: those at its opening plus every amount that the script has booked since.</summary>
+/// <summary>The balances that a script expects: those when the ledger was opened, plus every amount booked since.</summary>
 sealed class Ledger
 {
     /// <summary>The account that sums the tokens of all heroes and abilities, because rewards pick their kind at random.</summary>

@@ -62,7 +62,7 @@ sealed class OffscreenGame : IDisposable
     HeadlessGame Start()
     {
         HeadlessGame game = new(_options.Game with { Device = _window.Graphics, Log = _errors.Write });
-        // The boot reads the level catalogue.
+        // The boot reads the level catalog.
         game.Play(0.1);
         return game;
     }

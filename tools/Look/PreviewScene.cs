@@ -1,14 +1,14 @@
 namespace Look;
 
-/// <summary>A piece of a world for something to stand on.</summary>
+/// <summary>Builds a minimal scene for previews: a world's background, ground, camera and characters.</summary>
 static class PreviewScene
 {
     static World.Type _world;
 
-    /// <summary>The light and the background of a world.</summary>
+    /// <summary>Adds a world's lighting and background.</summary>
     public static void Open(World.Type world) => Open<GameController>(world);
 
-    /// <summary>The same with a controller that can do more.</summary>
+    /// <summary>Adds a world's lighting and background, with a game controller of the given type.</summary>
     public static void Open<T>(World.Type world) where T : GameController, new()
     {
         _world = world;
@@ -17,7 +17,7 @@ static class PreviewScene
         WorldBackground.Add(scene, world);
     }
 
-    /// <summary>A row of the world's tiles. Worlds without big ones have a small one there.</summary>
+    /// <summary>Adds a row of the world's tiles. A world without big tiles uses its small ones.</summary>
     public static void AddGround(bool isBig, Vector2 surface, int tiles)
     {
         List<LevelObject.Type> rows = World.GetLayoutTypes(_world);
@@ -27,8 +27,8 @@ static class PreviewScene
             return;
         }
         ground.EnsureCreated();
-        Vector2 place = surface - new Vector2(0f, $"{type}".Contains("BIG") ? 2f : 0.5f);
-        ground.LoadJson(JsonValue.Parse(string.Create(CultureInfo.InvariantCulture, $$"""{"pos":"{{place.X}},{{place.Y}}","width":{{tiles}},"spawn_chance":1}""")));
+        Vector2 position = surface - new Vector2(0f, $"{type}".Contains("BIG") ? 2f : 0.5f);
+        ground.LoadJson(JsonValue.Parse(string.Create(CultureInfo.InvariantCulture, $$"""{"pos":"{{position.X}},{{position.Y}}","width":{{tiles}},"spawn_chance":1}""")));
 
         LevelObject.Type? Find(string kind)
         {
@@ -36,7 +36,7 @@ static class PreviewScene
         }
     }
 
-    /// <summary>Shows a box of the world, given as left, bottom, width and height.</summary>
+    /// <summary>Adds a camera that shows the given box, in world units.</summary>
     public static void LookAt(float left, float bottom, float width, float height)
     {
         GameCamera camera = new GameObject("Camera").Add<GameCamera>();

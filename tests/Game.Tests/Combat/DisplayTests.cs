@@ -4,11 +4,11 @@ namespace Brimquaver.Combat.Tests;
 
 public sealed class DisplayTests
 {
-    /// <summary>What is lost stands a moment, and then falls to what is left. A second hit on the way doesn't make it jump.</summary>
+    /// <summary>The lost-health bar holds for a moment and then shrinks to the current health, even across a second hit.</summary>
     [Theory]
     [InlineData("one hit", 0f)]
     [InlineData("another one while the bar falls", 0.25f)]
-    public void LostHealthFallsWithoutAJump(string what, float secondHit)
+    public void TheLostHealthBarShrinksSmoothly(string what, float secondHit)
     {
         using Arena arena = new();
         Pacifist hero = arena.Add<Pacifist>(x: 0f);
@@ -32,9 +32,9 @@ public sealed class DisplayTests
         Assert.Equal(hero.CurrentHealth / 100f, last, 0.01f);
     }
 
-    /// <summary>Numbers never overlap, and older ones make way before they pile up.</summary>
+    /// <summary>Older numbers are removed early, so that they do not pile up.</summary>
     [Fact]
-    public void NumbersMakeRoomForEachOther()
+    public void DamageNumbersDoNotOverlap()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         for (int hit = 0; hit < 10; hit++)
@@ -42,12 +42,12 @@ public sealed class DisplayTests
             LevelController.I!.ShowDamage(Vector2.Zero, 80, MagicActionText.TextType.NPC_DMG);
         }
         play.Play(0.2);
-        List<Vector2> places = [.. play.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
+        List<Vector2> positions = [.. play.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
             .Select(static text => text.Transform.Position)];
-        Assert.InRange(places.Count, 4, 7);
-        foreach ((int i, Vector2 place) in places.Index())
+        Assert.InRange(positions.Count, 4, 7);
+        foreach ((int i, Vector2 place) in positions.Index())
         {
-            Assert.DoesNotContain(places[(i + 1)..], other => MathF.Abs(other.X - place.X) < 0.7f && MathF.Abs(other.Y - place.Y) < 0.45f);
+            Assert.DoesNotContain(positions[(i + 1)..], other => MathF.Abs(other.X - place.X) < 0.7f && MathF.Abs(other.Y - place.Y) < 0.45f);
         }
     }
 }

@@ -138,7 +138,7 @@ public sealed class EditorCanvasTests : IDisposable
         Assert.True(_game.WaitUntil(() => _game.SceneName == SceneSwitch.kSceneMenu, 2));
     }
 
-    /// <summary>The level has no entry portal, and an endless level brings no hero in either way.</summary>
+    /// <summary>The level has no entry portal, and an endless level spawns no hero even with one.</summary>
     [Theory]
     [InlineData(LevelMeta.ModeType.SURVIVAL)]
     [InlineData(LevelMeta.ModeType.BOSS)]

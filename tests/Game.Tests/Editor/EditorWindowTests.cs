@@ -35,7 +35,7 @@ public sealed class EditorWindowTests : IDisposable
         Assert.Equal(("start_phase", portal.loadId.v), (action.ActId, action.input.targetId.v));
         Assert.Contains("Set to [0]", _game.Texts);
 
-        // A wall has no phases, and the catalogue does not list its class.
+        // A wall has no phases, and the catalog does not list its class.
         _game.Click("Portal [1]");
         _game.ClickAt(_game.PixelOf(new Vector2(0f, 2f)));
         ClickAll("Object => Destroy", "Object => Set Active", "No", "Wall [2]");

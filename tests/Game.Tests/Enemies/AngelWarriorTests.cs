@@ -4,9 +4,9 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class AngelWarriorTests
 {
-    /// <summary>A whole life: he leaps, hits the hero in passing, comes down, and falls.</summary>
+    /// <summary>The full life cycle: leap, hit the hero in passing, land and die.</summary>
     [Fact]
-    public void AWarriorCrossesTheAir()
+    public void AWarriorHitsTheHeroWithAnAirDash()
     {
         using Battlefield field = new("0_brw_first");
         Duelist hero = field.AddHero(new Vector2(-1f, 0f));
@@ -40,9 +40,11 @@ public sealed class AngelWarriorTests
             field.TakeStory());
     }
 
-    /// <summary>Nothing can hit a dart, except the end of the fight. Then he is dizzy where the dart was, and nothing is left of it.</summary>
+    /// <summary>
+    /// The dart form is invulnerable, but the end of a fight can still kill it. The warrior then reappears, dizzy, where the dart was.
+    /// </summary>
     [Fact]
-    public void WhoIsKilledAsADartFallsDown()
+    public void AWarriorKilledInDartFormFallsToTheGround()
     {
         using Battlefield field = new("0_brw_first");
         field.AddHero(new Vector2(4f, 0f), isArmed: false);
@@ -59,7 +61,7 @@ public sealed class AngelWarriorTests
         Assert.True(warrior.SpinePlayer.prefSpine.Enabled);
     }
 
-    /// <summary>Claws on the way up, two strikes and a dash in the air, and a heavy landing.</summary>
+    /// <summary>The boss claws on take-off, strikes and dashes in the air, and lands with a stomp.</summary>
     [Fact]
     public void TheBossStrikesInTheAir()
     {

@@ -4,7 +4,7 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class AscendedAngelTests
 {
-    /// <summary>A whole life: it lets down its orb, the hero hangs in it and is free again, and then he brings the angel down.</summary>
+    /// <summary>The full life cycle: the orb captures the hero, the hero breaks free, and the angel is killed.</summary>
     [Fact]
     public void AnOrbCatchesTheHero()
     {
@@ -52,9 +52,9 @@ public sealed class AscendedAngelTests
             field.TakeStory());
     }
 
-    /// <summary>Feathers fly, a night follows the hero, and meanwhile the boss can't be hit. Both end with him.</summary>
+    /// <summary>The boss is invulnerable during the dark flight, which follows the hero. The feather waves end when the boss dies.</summary>
     [Fact]
-    public void TheBossSendsFeathersAndTurnsIntoANight()
+    public void TheBossCastsFeatherWavesAndADarkFlight()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);

@@ -4,7 +4,7 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class AscendedGiantTests
 {
-    /// <summary>A whole life: he comes, throws his chain, doesn't let the hero run away, and lets go of him when he is dizzy.</summary>
+    /// <summary>The full life cycle: the giant approaches, chains the hero, and releases the chain on turning dizzy.</summary>
     [Fact]
     public void AGiantHoldsTheHero()
     {
@@ -56,7 +56,7 @@ public sealed class AscendedGiantTests
         }
     }
 
-    /// <summary>A pull that the hero may leave, and a leap.</summary>
+    /// <summary>The hero can escape the boss's pull.</summary>
     [Fact]
     public void TheBossPullsAndLeaps()
     {

@@ -4,10 +4,10 @@ using static Brimquaver.Level.LevelObject.Type;
 
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>What kinds of enemies build on: minions for bosses, and a way through the air.</summary>
+/// <summary>Components shared by enemy types: minion spawning, flying and sprite tinting.</summary>
 public sealed class EnemyHelpTests
 {
-    /// <summary>How many come out of many attempts at most, and what is left when one attempt has brought them.</summary>
+    /// <summary>Checks the points left after each attempt, and the most minions that any of 40 attempts spawns.</summary>
     [Theory]
     [InlineData(NPC_SQUID_BALL, 2.9f, 9, 0)]
     [InlineData(NPC_SQUID_BALL, 3f, 9, 1)]
@@ -15,19 +15,19 @@ public sealed class EnemyHelpTests
     [InlineData(NPC_WITCH, 100f, 9, 2)]
     [InlineData(NPC_VOID_MINION, 100f, 9, 3)]
     [InlineData(NPC_VOID_MINION, 100f, 1, 1)]
-    public void MinionsCostWhatTheyAreWorth(LevelObjectType type, float points, int allowed, int expected)
+    public void SpawningMinionsSpendsTheirComplexityInPoints(LevelObjectType type, float points, int allowed, int expected)
     {
         using Arena arena = new();
         LevelGround ground = GameObject.Build("Street", static street => street.Add<LevelGround>()).Get<LevelGround>()!;
         Victim boss = arena.Add<Victim>(x: 0f, static made => made.prefType = NPC_BOSS_WITCH);
-        NPCMiniBoss caller = boss.GameObject.Add<NPCMiniBoss>();
-        caller.minionsTypes = [type];
+        NPCMiniBoss miniBoss = boss.GameObject.Add<NPCMiniBoss>();
+        miniBoss.minionsTypes = [type];
         int most = 0;
         for (int attempt = 0; attempt < 40; attempt++)
         {
             boss.bossData!.spawnPoints = points;
             arena.Level.MinionsAllowed = allowed;
-            caller.TrySpawnMinion(boss.Center(), groundCreationBounds: null);
+            miniBoss.TrySpawnMinion(boss.Center(), groundCreationBounds: null);
             int count = allowed - Math.Max(arena.Level.MinionsAllowed, 0);
             Assert.Equal(points - count * NPC.GetProfile(type).complexityLevel, boss.bossData.spawnPoints);
             most = Math.Max(most, count);
@@ -36,7 +36,7 @@ public sealed class EnemyHelpTests
         Assert.True(ground.Exists());
     }
 
-    /// <summary>To and fro in its box, after the hero when he comes near, and back when he is far enough away again.</summary>
+    /// <summary>A flyer patrols its box, chases a hero who comes near, and returns once the hero is far away.</summary>
     [Fact]
     public void AFlyerWandersAndChases()
     {
@@ -80,23 +80,23 @@ public sealed class EnemyHelpTests
         }
     }
 
-    /// <summary>A shake in between must not be what comes back.</summary>
+    /// <summary>The shake tint must not be mistaken for the original color when the dizzy tint overlaps it.</summary>
     [Fact]
-    public void PicturesGetTheirColoursBack()
+    public void OverlappingTintsRestoreTheOriginalColor()
     {
         using Arena arena = new();
-        SpriteRenderer picture = new GameObject("Picture").Add<SpriteRenderer>();
-        ColorF own = new(0.2f, 0.4f, 0.6f);
-        picture.Tint = own;
-        NPC.SpriteColorizer colorizer = new() { spriteRenderers = [picture] };
+        SpriteRenderer sprite = new GameObject("Picture").Add<SpriteRenderer>();
+        ColorF original = new(0.2f, 0.4f, 0.6f);
+        sprite.Tint = original;
+        NPC.SpriteColorizer colorizer = new() { spriteRenderers = [sprite] };
         colorizer.colorizeShake.mainColor = new ColorF(1f, 0f, 0f);
         colorizer.colorizeDizzy.mainColor = new ColorF(0f, 0f, 1f);
         colorizer.colorizeDizzy.saturation = 0.5f;
         colorizer.SetShake(isOn: true);
         colorizer.SetDizzy(isOn: true);
-        Assert.Equal((colorizer.colorizeDizzy.mainColor, 0.5f), (picture.Tint, picture.Material!.Saturation));
+        Assert.Equal((colorizer.colorizeDizzy.mainColor, 0.5f), (sprite.Tint, sprite.Material!.Saturation));
         colorizer.SetShake(isOn: false);
         colorizer.SetDizzy(isOn: false);
-        Assert.Equal((own, null), (picture.Tint, picture.Material));
+        Assert.Equal((original, null), (sprite.Tint, sprite.Material));
     }
 }

@@ -4,7 +4,7 @@ using static Brimquaver.Level.LevelObject.Type;
 
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>How enemies end, who is paid for it, and where their souls go.</summary>
+/// <summary>Enemy deaths, their rewards, and the souls they drop.</summary>
 public sealed class EnemyLifeTests
 {
     [Theory]
@@ -19,7 +19,7 @@ public sealed class EnemyLifeTests
     [InlineData(NPC_BOSS_WITCH, "gild, wait 10.5, hit 100, hit, wait 0.1", "10 -1 s, hit 82, +10 s, 5 coin lies, dizzy; mania 0")]
     [InlineData(NPC_BOSS_WITCH, "strike 100", "hit 150; mania 0")]
     [InlineData(NPC_WITCH, "strike 100", "hit 100; mania 0")]
-    public void EveryEndIsPaidOnce(LevelObjectType type, string script, string expected)
+    public void EveryKindOfDeathGivesItsRewardOnce(LevelObjectType type, string script, string expected)
     {
         using Arena arena = new(party: new Party((LibAlchemy.EpicBoostID.BOSS_DMG, 0.5f)));
         Pacifist hero = arena.Add<Pacifist>(x: 20f);
@@ -64,7 +64,7 @@ public sealed class EnemyLifeTests
         }
     }
 
-    /// <summary>"a, a, b" becomes "2 a, b". Numbers and particles of hits are left out.</summary>
+    /// <summary>Collapses repeats ("a, a, b" becomes "2 a, b") and drops damage numbers and hit particles.</summary>
     static string Shorten(string log)
     {
         List<(string What, int Count)> entries = [];

@@ -6,7 +6,7 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class EnemyTests
 {
-    /// <summary>The health and the shield that an enemy starts with, and the layers of armor that each hit takes off.</summary>
+    /// <summary>Checks an enemy's initial health and shield, and the number of armor layers that each hit removes.</summary>
     [Theory]
     [InlineData(NPC_WITCH, 2, 2, 1f, new[] { 239, 1, 240 }, "240 + 480: 0 1 1, 0 pieces on")]
     [InlineData(NPC_BOSS_WITCH, 0, 3, 1.5f, new[] { 2024, 1, 2025, 1 }, "8100 + 0: 0 1 1 0, 1 pieces on")]
@@ -39,9 +39,9 @@ public sealed class EnemyTests
         Assert.Equal(expected, $"{start}: {layersLost}, {pieces.Count(static piece => piece.Exists())} pieces on");
     }
 
-    /// <summary>As the level editor makes one.</summary>
+    /// <summary>Duplicates the enemy as the level editor does.</summary>
     [Fact]
-    public void ACopyHasTheSameRecord()
+    public void ADuplicateSerializesLikeTheOriginal()
     {
         using Arena arena = new();
         Brute enemy = arena.Add<Brute>(x: 0f, static made =>
@@ -62,7 +62,7 @@ public sealed class EnemyTests
     [InlineData(GUARDIAN_BOSS_FEAR, "MirrorSands/GuardianBossFear, GuardianBossFear_Icon.png, MirrorSands/GuardianBossFear_Visuals")]
     [InlineData(BOSS_OBELISK, "BrokenWorld/BossObelisk, BossObelisk_Icon.png, ")]
     [InlineData(SOUL_SPHERE, ", , ")]
-    public void EachKindHasItsAddresses(LevelObjectType type, string expected)
+    public void EachTypeHasItsAssetAddresses(LevelObjectType type, string expected)
     {
         Dict<LevelObjectType, LevelObject.ObjectMeta> map = [];
         NPC.AddObjectMetas(map);

@@ -2,18 +2,18 @@ using Brimquaver.Enemies.Tests.Fighting;
 
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>What holds for every kind, whatever it does.</summary>
+/// <summary>Rules that hold for every enemy type.</summary>
 public sealed class EveryKindTests
 {
     public static TheoryData<LevelObjectType> Kinds =>
         [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Where(static kind => World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY or World.Type.FROZEN_FRENZY)];
 
-    /// <summary>Whenever somebody pauses a fight, all that moves stands still, and nobody is hit.</summary>
+    /// <summary>Pauses at 40 moments of a fight and checks that no body moves and the hero takes no damage.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     [InlineData(LevelObjectType.GUARDIAN_BOSS_HATRED)]
     [InlineData(LevelObjectType.BOSS_OBELISK)]
-    public void NothingMovesInAPause(LevelObjectType kind)
+    public void NothingMovesWhilePaused(LevelObjectType kind)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -24,32 +24,32 @@ public sealed class EveryKindTests
         {
             field.Arena.Play(0.5);
             TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
-            // A step that has begun is completed.
+            // The step in progress still completes.
             field.Arena.Play(0.05);
-            (int health, Vector2[] places) = Look();
+            (int health, Vector2[] positions) = Snapshot();
             field.Arena.Play(0.6);
-            (int healthAfter, Vector2[] placesAfter) = Look();
+            (int healthAfter, Vector2[] positionsAfter) = Snapshot();
             TimeX.RemoveTimeScale(this);
             Assert.Equal(health, healthAfter);
-            Assert.Equal(places, placesAfter);
+            Assert.Equal(positions, positionsAfter);
         }
 
-        (int Health, Vector2[] Places) Look()
+        (int Health, Vector2[] Positions) Snapshot()
         {
             return (hero.CurrentHealth, [.. field.FindAll<Body>().Where(static body => body.GameObject.IsActive).Select(static body => body.Position)]);
         }
     }
 
-    /// <summary>As the level editor makes one: with a figure, attacks and a mind of its own.</summary>
+    /// <summary>A copy made by the level editor has its own skeleton, attacks and AI.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     [InlineData(LevelObjectType.GUARDIAN_BOSS_HATRED)]
-    public void ACopyFightsToo(LevelObjectType kind)
+    public void ADuplicatedEnemyAttacks(LevelObjectType kind)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
         hero.SetMaxHp(1000000, isSetCurrentHp: true);
-        // A statue reaches only those who stand beside it.
+        // A statue only reaches a hero next to it.
         NPC enemy = Battlefield.MakeEnemy<NPC>(kind, new Vector2(kind == LevelObjectType.NPC_FROZEN_STATUE ? -2f : -5f, 0f));
         NPC copy = (NPC)enemy.Duplicate();
         enemy.GameObject.Destroy();

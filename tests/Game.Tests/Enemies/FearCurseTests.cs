@@ -2,13 +2,13 @@ using Brimquaver.Enemies.Tests.Fighting;
 
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>The curse falls in other worlds than its own.</summary>
+/// <summary>The Fear guardian's arrow curse, which is also cast in other worlds.</summary>
 public sealed class FearCurseTests
 {
     [Theory]
     [InlineData(0, 850)]
     [InlineData(90, 910)]
-    public void ItsArrowHitsWhoeverStandsStillOnce(int dmg, int health)
+    public void TheArrowHitsAStationaryHeroOnce(int dmg, int health)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
@@ -25,7 +25,7 @@ public sealed class FearCurseTests
     }
 
     [Fact]
-    public void ItRidesTheEdgeOfTheViewAndKeepsItsAim()
+    public void TheCurseFollowsTheEdgeOfTheViewAndKeepsItsAim()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);

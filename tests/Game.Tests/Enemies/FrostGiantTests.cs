@@ -5,7 +5,7 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class FrostGiantTests
 {
-    /// <summary>It dives at whoever is well below it, and snaps at whoever is beside it. It looks to the right.</summary>
+    /// <summary>A giant dives at a hero well below it and bites a hero beside it. It faces right here.</summary>
     [Theory]
     [InlineData(7f, -5f, "fall_prepare")]
     [InlineData(8f, -5f, "")]
@@ -15,7 +15,7 @@ public sealed class FrostGiantTests
     [InlineData(-2f, 1f, "attack")]
     [InlineData(-3f, 0f, "")]
     [InlineData(-2f, 2f, "")]
-    public void WhatAGiantDoesDependsOnWhereTheHeroIs(float x, float y, string cast)
+    public void AGiantChoosesItsAttackByTheHerosPosition(float x, float y, string cast)
     {
         using Battlefield field = new("ff_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 20f), isArmed: false);
@@ -26,7 +26,7 @@ public sealed class FrostGiantTests
         Assert.Equal(cast == "" ? "" : $"giant: {cast}", field.TakeStory());
     }
 
-    /// <summary>The hero is taken along and hit twice. Then the ground throws the giant back.</summary>
+    /// <summary>The hero is dragged along and hit twice, and the giant rebounds from the ground.</summary>
     [Fact]
     public void ADiveEndsInAStomp()
     {
@@ -50,7 +50,7 @@ public sealed class FrostGiantTests
         Assert.True(giant.Center().Y > 5f);
     }
 
-    /// <summary>A thin ground ends a dive only if the hero stands on it.</summary>
+    /// <summary>A one-distance platform ends a dive only if the hero stands on it.</summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(3.6f)]
@@ -99,32 +99,32 @@ public sealed class FrostGiantTests
             field.Arena.Play(FrameTime.FixedDelta);
         }
         Assert.Equal(2, steps.Count);
-        // A hit on the hero holds time up for a moment.
+        // The hit stop on the hero adds a few steps.
         Assert.InRange(steps[1] - steps[0], 120, 130);
         Assert.Equal(hero.MaxHealth - 2 * giant.Profile.dmgMain, hero.CurrentHealth);
     }
 
-    /// <summary>Half the places that it would fly to lie in the ground.</summary>
+    /// <summary>Half of its possible destinations lie inside the ground here.</summary>
     [Fact]
-    public void AGiantGivesUpAPlaceThatItCannotReach()
+    public void AGiantGivesUpAnUnreachableDestination()
     {
         using Battlefield field = new("brw_boss");
         NPCFrostGiant giant = AddGiant(field, new Vector2(0f, 1.5f));
         for (int round = 0; round < 20; round++)
         {
-            float way = 0f;
+            float distance = 0f;
             for (int second = 0; second < 6; second++)
             {
                 Vector2 last = giant.Center();
                 field.Arena.Play(1);
-                way += last.DistTo(giant.Center());
+                distance += last.DistTo(giant.Center());
             }
-            Assert.True(way > 2f, $"It is stuck at {giant.Center()}.");
+            Assert.True(distance > 2f, $"It is stuck at {giant.Center()}.");
         }
     }
 
     [Fact]
-    public void AWaveBendsTowardsTheHeroAndThrowsTheBossBack()
+    public void AWaveHomesOnTheHeroAndRecoilsTheBoss()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(-12f, 0f), isArmed: false);
@@ -140,7 +140,7 @@ public sealed class FrostGiantTests
         Assert.Empty(field.FindAll<MagicBossFrostGiantSphere>());
     }
 
-    /// <summary>It bursts, hunts and bursts again. Only then does another one take its place in the full ring.</summary>
+    /// <summary>A sphere explodes, chases the hero and explodes again. Only then does a new one take its slot in the ring.</summary>
     [Fact]
     public void ASphereBurstsTwice()
     {

@@ -4,7 +4,9 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class FrozenStatueTests
 {
-    /// <summary>The first burst comes a second after the hero, the next three seconds later. At the edge of its range he is safe.</summary>
+    /// <summary>
+    /// The first burst comes after one second and the next three seconds later. A hero at the edge of the detection range is not hit.
+    /// </summary>
     [Theory]
     [InlineData(2f, 2, 2)]
     [InlineData(3.7f, 2, 0)]
@@ -38,9 +40,9 @@ public sealed class FrozenStatueTests
         Assert.Contains("statue: charge", field.TakeStory());
     }
 
-    /// <summary>It is removed at once, its pieces are still seen, and the burst that it had begun never comes.</summary>
+    /// <summary>The statue counts as removed at once, its pieces stay visible, and the burst it was charging is canceled.</summary>
     [Fact]
-    public void AStatueFallsToPieces()
+    public void AKilledStatueShattersAndCancelsItsBurst()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(2f, 0f), isArmed: false);
@@ -56,7 +58,7 @@ public sealed class FrozenStatueTests
         Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
     }
 
-    /// <summary>It comes down on the hero through a thin ground and takes him along, but a roof holds it.</summary>
+    /// <summary>The boss pushes the hero through a one-way platform, but a solid roof stops the fall.</summary>
     [Theory]
     [InlineData(0f, 0f, 0f, true)]
     [InlineData(-3.2f, 3.6f, 0f, true)]
@@ -77,7 +79,7 @@ public sealed class FrozenStatueTests
     }
 
     [Fact]
-    public void ABossWhoFallsOutOfTheLevelComesBackWithoutAStomp()
+    public void ABossThatFallsOutOfTheLevelReturnsWithoutAStomp()
     {
         using Battlefield field = new("ff_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -90,7 +92,7 @@ public sealed class FrozenStatueTests
         Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
     }
 
-    /// <summary>By its share of the health, and never by more than ten units a second.</summary>
+    /// <summary>The push is proportional to the share of health lost, up to 10 units per second.</summary>
     [Theory]
     [InlineData(0.1f, 0f, 5f)]
     [InlineData(0.1f, 180f, -5f)]
@@ -108,12 +110,12 @@ public sealed class FrozenStatueTests
         Assert.Equal(speed, (boss.Center().X - x) / 0.1f, 0.4f);
     }
 
-    /// <summary>It hits five times a second and slows, also through a thin ground, but not through a roof.</summary>
+    /// <summary>The beam hits five times a second and slows. It passes through one-way platforms but not through a roof.</summary>
     [Theory]
     [InlineData(-8f, 0f, 5)]
     [InlineData(-4f, 3.6f, 5)]
     [InlineData(-11f, 6.8f, 0)]
-    public void TheBeamEndsOnWhatIsSolid(float x, float height, int hits)
+    public void TheBeamStopsAtSolidGround(float x, float height, int hits)
     {
         using Battlefield field = new("ff_boss");
         Duelist hero = field.AddHero(new Vector2(x, height), isArmed: false);
@@ -132,24 +134,24 @@ public sealed class FrozenStatueTests
         Assert.Equal(speed, hero.GroundMSComp.Value, 0.01f);
     }
 
-    /// <summary>However their timers meet, one ability ends before the other begins.</summary>
+    /// <summary>One ability ends before the other starts, however their timers line up.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void FallsAndBeamsTakeTurns(bool hasTwoAbils)
+    public void FallsAndBeamsNeverOverlap(bool hasTwoAbils)
     {
         using Battlefield field = new("brw_boss");
         BossFrozenStatue boss = AddBoss(field, x: 0f);
         boss.bossData!.hasTwoAbils = hasTwoAbils;
-        List<string> motions = [];
+        List<string> animations = [];
         boss.GameObject.GetBelow<SkeletonAnimation>()!.Started += entry =>
         {
-            motions.Add(entry.Motion!.Name);
+            animations.Add(entry.Motion!.Name);
             boss.Physics!.SetPos(new Vector2(0f, boss.Center().Y));
         };
         field.Arena.Play(120);
-        Assert.Equal(hasTwoAbils, motions.Contains("laser"));
-        Assert.All(motions.Zip(motions.Skip(1)), static pair =>
+        Assert.Equal(hasTwoAbils, animations.Contains("laser"));
+        Assert.All(animations.Zip(animations.Skip(1)), static pair =>
         {
             Assert.Equal(pair.First == "vanish", pair.Second == "fall");
             Assert.Equal(pair.First == "charge", pair.Second == "laser");
@@ -163,9 +165,9 @@ public sealed class FrozenStatueTests
         return field.AddEnemy<BossFrozenStatue>(LevelObjectType.NPC_BOSS_FROZEN_STATUE, new Vector2(x, 0f));
     }
 
-    static void PlayUntil(Battlefield field, Func<bool> isReached)
+    static void PlayUntil(Battlefield field, Func<bool> condition)
     {
-        for (int step = 0; !isReached(); step++)
+        for (int step = 0; !condition(); step++)
         {
             Assert.True(step < 200, "It never happens.");
             field.Arena.Play(FrameTime.FixedDelta);

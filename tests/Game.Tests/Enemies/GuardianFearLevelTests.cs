@@ -1,6 +1,6 @@
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>In his own level, against the real hunters and by the keys alone.</summary>
+/// <summary>The Fear guardian in its own level, against the real heroes controlled by keyboard.</summary>
 public sealed class GuardianFearLevelTests
 {
     [Theory]
@@ -10,12 +10,12 @@ public sealed class GuardianFearLevelTests
     [InlineData("garlic")]
     [InlineData("lexie")]
     [InlineData("phoenix")]
-    public void EveryHunterCatchesHimOnTheFloorAndUnderTheCeiling(string hunter)
+    public void EveryHeroCanHitTheGuardianOnTheFloorAndOnTheCeiling(string heroId)
     {
         using HeadlessGame play = HeadlessGame.InMenu();
         G.levelMeta = G.levels[World.Type.MIRROR_SANDS].procedural[LevelMeta.ModeType.BOSS];
         SceneSwitch.LoadTestLevel();
-        LevelSquad.I.heroData = new LevelSquad.HeroData(LibHero.I.GetData(hunter)!.HMeta);
+        LevelSquad.I.heroData = new LevelSquad.HeroData(LibHero.I.GetData(heroId)!.HMeta);
         play.Play(8);
         play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
         GuardianBossFear fear = HeadlessGame.FindAll<GuardianBossFear>().Single();
@@ -29,7 +29,7 @@ public sealed class GuardianFearLevelTests
             {
                 Chase(play, fear, isJumping: !isBot);
             }
-            Assert.True(fear.CurrentHealth < health, $"{hunter} is at {play.Hero.Center()}, the guardian at {fear.Center()}.");
+            Assert.True(fear.CurrentHealth < health, $"{heroId} is at {play.Hero.Center()}, the guardian at {fear.Center()}.");
             Assert.Equal(isBot, fear.GetPosition().IsBot);
         }
     }

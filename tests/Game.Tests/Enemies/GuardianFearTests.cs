@@ -2,7 +2,9 @@ using Brimquaver.Enemies.Tests.Fighting;
 
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>Between a floor at 0 and a ceiling at 20. He begins on the left of the hero, with his entrance behind him.</summary>
+/// <summary>
+/// The Fear guardian between a floor at 0 and a ceiling at 20. Each test starts after its entrance, with the guardian left of the hero.
+/// </summary>
 public sealed class GuardianFearTests : IDisposable
 {
     const int Health = 1000000;
@@ -11,7 +13,7 @@ public sealed class GuardianFearTests : IDisposable
     readonly Battlefield _field = new("ms_boss");
     readonly Duelist _hero;
     readonly GuardianBossFear _fear;
-    readonly List<string> _motions = [];
+    readonly List<string> _animations = [];
 
     public GuardianFearTests()
     {
@@ -24,11 +26,11 @@ public sealed class GuardianFearTests : IDisposable
         _fear = Battlefield.MakeEnemy<GuardianBossFear>(LevelObjectType.GUARDIAN_BOSS_FEAR, Vector2.Zero);
         _fear.StartLogic();
         _fear.MoveBehindCamera(isRight: false, isBot: true);
-        _fear.SpinePlayer.prefSpine.Started += entry => _motions.Add(entry.Motion?.Name ?? "");
+        _fear.SpinePlayer.prefSpine.Started += entry => _animations.Add(entry.Motion?.Name ?? "");
         PlayUntil("walk");
     }
 
-    int Lost => Health - _hero.CurrentHealth;
+    int HealthLost => Health - _hero.CurrentHealth;
 
     List<GuardianBossFear> Living => _field.FindAll<GuardianBossFear>().FindAll(static fear => fear.IsAlive);
 
@@ -36,24 +38,24 @@ public sealed class GuardianFearTests : IDisposable
     [InlineData(40f, 3f)]
     [InlineData(20f, -3f)]
     [InlineData(-10f, -3f)]
-    public void HeKeepsHisDistanceWithoutTurning(float ahead, float way)
+    public void TheGuardianKeepsItsDistanceWithoutTurning(float ahead, float displacement)
     {
         PutHero(ahead);
         float x = _fear.Center().X;
         _field.Arena.Play(1);
-        Assert.Equal(x + way, _fear.Center().X, 0.2f);
+        Assert.Equal(x + displacement, _fear.Center().X, 0.2f);
         Assert.True(_fear.IsFacedRight);
     }
 
-    /// <summary>One cast may have to end first.</summary>
+    /// <summary>The tolerance allows for a cast that has to finish first.</summary>
     [Theory]
     [InlineData(30f, "teleport", 57f)]
     [InlineData(-20f, "teleport", 19f)]
     [InlineData(30f, "scream_start", 77f)]
     [InlineData(5f, "scream_start", 7f)]
-    public void ANearHeroMakesHimScreamAndFleeSooner(float ahead, string motion, float seconds)
+    public void ANearbyHeroSpeedsUpScreamsAndTeleports(float ahead, string animation, float seconds)
     {
-        Assert.InRange(PlayUntil(motion, () => PutHero(ahead)), seconds, seconds + 5.5f);
+        Assert.InRange(PlayUntil(animation, () => PutHero(ahead)), seconds, seconds + 5.5f);
     }
 
     [Theory]
@@ -64,16 +66,16 @@ public sealed class GuardianFearTests : IDisposable
     [InlineData(false, false, 10f, 0f, false)]
     [InlineData(false, false, 10f, 9f, true)]
     [InlineData(true, false, 3f, 0f, true)]
-    public void HisArrowsFindAHeroWhoStandsStill(bool isRight, bool isBot, float ahead, float height, bool isSplit)
+    public void ArrowsHitAStationaryHero(bool isRight, bool isBot, float ahead, float height, bool isSplit)
     {
         _fear.MoveBehindCamera(isRight, isBot);
         PlayUntil("shoot_start", () => PutHero(ahead, height));
-        Assert.Equal(isSplit, Awake<MagicGuardianFearArrow>().Single().isSplitArrow);
+        Assert.Equal(isSplit, FindActive<MagicGuardianFearArrow>().Single().isSplitArrow);
         Vector2 place = _hero.Center();
         PlayUntil("shoot_end", () => _hero.GPhysics!.SetPos(place));
-        Assert.Equal(0, Lost);
+        Assert.Equal(0, HealthLost);
         Play(1.8f, () => _hero.GPhysics!.SetPos(place));
-        Assert.Equal(150, Lost);
+        Assert.Equal(150, HealthLost);
     }
 
     [Fact]
@@ -85,18 +87,18 @@ public sealed class GuardianFearTests : IDisposable
         arrow.Explode();
         PutHero(ahead: 60f);
         _field.Arena.Play(0.85);
-        List<Vector2> ends = [.. Awake<MagicGuardianFearArrow>().Where(other => other != arrow).Select(static other => other.Transform.Position)];
+        List<Vector2> ends = [.. FindActive<MagicGuardianFearArrow>().Where(other => other != arrow).Select(static other => other.Transform.Position)];
         Assert.Equal(["-6.75 0", "0 0", "6.75 0"], ends.Select(static end => $"{MathF.Round(end.X, 2) + 0f} {MathF.Round(end.Y, 2) + 0f}"));
     }
 
     [Fact]
-    public void ASplitArrowThatMeetsTheHeroStaysOne()
+    public void ASplitArrowThatHitsTheHeroDoesNotSplit()
     {
         MagicGuardianFearArrow arrow = Cast<MagicGuardianFearArrow>(AddressLib.World_MS.magicGuardianFearArrow, new Vector2(-5f, 1f));
         arrow.isSplitArrow = true;
         arrow.Launch(new Vector2(20f, 1f), isInstant: true);
         _field.Arena.Play(0.5);
-        Assert.Equal((10, 1), (Lost, Awake<MagicGuardianFearArrow>().Count));
+        Assert.Equal((10, 1), (HealthLost, FindActive<MagicGuardianFearArrow>().Count));
     }
 
     [Theory]
@@ -104,57 +106,57 @@ public sealed class GuardianFearTests : IDisposable
     [InlineData(true, 4f, 400)]
     [InlineData(true, -4f, 0)]
     [InlineData(false, 9f, 0)]
-    public void AScreamHitsFourTimesWhatIsBeforeHim(bool isRight, float ahead, int lost)
+    public void AScreamHitsAHeroInFrontFourTimes(bool isRight, float ahead, int lost)
     {
         _fear.MoveBehindCamera(isRight, isBot: true);
         PlayUntil("scream_start", () => PutHero(5f));
         Play(0.9f, () => PutHero(30f));
         _hero.SetCurrentHP(Health);
         PlayUntil("walk", () => PutHero(ahead));
-        Assert.Equal(lost, Lost);
+        Assert.Equal(lost, HealthLost);
     }
 
     [Fact]
-    public void AScreamDiesWithHim()
+    public void AScreamEndsWhenTheGuardianDies()
     {
         PlayUntil("scream_loop", () => PutHero(4f));
         _field.Arena.Play(0.2);
         _hero.SetCurrentHP(Health);
         _fear.TakeCriticalDmg();
         _field.Arena.Play(2);
-        Assert.Equal(100, Lost);
+        Assert.Equal(100, HealthLost);
     }
 
     [Theory]
     [InlineData(0, -10f, false)]
     [InlineData(1, 10f, false)]
     [InlineData(1, -10f, true)]
-    public void OnlyAHarderOneGuardsHisBack(int difficulty, float ahead, bool hasSphere)
+    public void OnlyHigherDifficultiesCastSpheresAtAHeroBehind(int difficulty, float ahead, bool hasSphere)
     {
         _fear.bossData!.difficulty = difficulty;
         Play(3.5f, () => PutHero(ahead));
-        Assert.Equal(hasSphere, Awake<MagicGuardianFearSphere>().Count > 0);
+        Assert.Equal(hasSphere, FindActive<MagicGuardianFearSphere>().Count > 0);
     }
 
     [Fact]
-    public void ASphereIsHarmlessUntilItIsGrownAndThenHurtsAgainAndAgain()
+    public void ASphereIsHarmlessWhileGrowingAndThenHitsRepeatedly()
     {
         _fear.GameObject.Destroy();
         MagicGuardianFearSphere sphere = Cast<MagicGuardianFearSphere>(AddressLib.World_MS.magicGuardianFearSphere, _hero.Center());
         _field.Arena.Play(0.95);
-        Assert.Equal(0, Lost);
+        Assert.Equal(0, HealthLost);
         _field.Arena.Play(0.2);
-        Assert.Equal(10, Lost);
+        Assert.Equal(10, HealthLost);
         _hero.GPhysics!.SetPos(_hero.Center() + new Vector2(6f, 0f));
         _field.Arena.Play(1.5);
-        Assert.Equal(10, Lost);
+        Assert.Equal(10, HealthLost);
         _field.Arena.Play(6.5);
-        Assert.InRange(Lost, 160, 190);
+        Assert.InRange(HealthLost, 160, 190);
         Assert.True(sphere.IsAsleep);
     }
 
     [Fact]
-    public void IllusionsFillTheFourPlacesAndDieWithHim()
+    public void IllusionsFillTheFourPositionsAndDieWithTheGuardian()
     {
         foreach (int count in (int[])[2, 3, 4, 4])
         {
@@ -177,12 +179,12 @@ public sealed class GuardianFearTests : IDisposable
         Assert.Empty(Living);
         _field.Arena.Play(6);
         Assert.Empty(_field.FindAll<GuardianBossFear>());
-        Assert.Empty(Awake<Magic>());
+        Assert.Empty(FindActive<Magic>());
     }
 
-    /// <summary>Teleports break into whatever the illusions are doing, and pauses into everything.</summary>
+    /// <summary>Teleports interrupt whatever the illusions are doing, and a pause comes every second.</summary>
     [Fact]
-    public void InALongFightNobodyGetsStuckAndAPauseStopsAll()
+    public void NoIllusionGetsStuckInALongFightAndPausesStopEverything()
     {
         _fear.bossData!.difficulty = 2;
         Dictionary<GuardianBossFear, int> lastShots = [];
@@ -196,56 +198,56 @@ public sealed class GuardianFearTests : IDisposable
             Assert.All(lastShots.Values, last => Assert.True(second - last < 10));
             TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
             _field.Arena.Play(0.05);
-            string before = Look();
+            string before = Snapshot();
             _field.Arena.Play(0.3);
-            Assert.Equal(before, Look());
+            Assert.Equal(before, Snapshot());
             TimeX.RemoveTimeScale(this);
         }
         Assert.Equal(4, lastShots.Count);
 
         static bool IsShooting(GuardianBossFear fear) => fear.SpinePlayer.GetTrackState(1)?.Motion?.Name == "shoot_start";
 
-        string Look()
+        string Snapshot()
         {
             IEnumerable<Body> bodies = _field.FindAll<Body>().Where(static body => body.GameObject.IsActive);
-            return $"{Lost} {string.Join(' ', bodies.Select(static body => body.Position))}";
+            return $"{HealthLost} {string.Join(' ', bodies.Select(static body => body.Position))}";
         }
     }
 
     [Fact]
-    public void AimingAndFlyingLeaveNoGarbage()
+    public void AimingAndArrowFlightDoNotAllocate()
     {
         Teleport();
         PlayUntil("shoot_loop");
-        long inFight = MeasureMostSteps();
+        long inFight = MeasureTypicalAllocation();
         _fear.TakeCriticalDmg();
         _field.Arena.Play(10);
-        Assert.Equal(MeasureMostSteps(), inFight);
+        Assert.Equal(MeasureTypicalAllocation(), inFight);
 
-        // A step in which something begins may leave some.
-        long MeasureMostSteps()
+        // Takes a high percentile, because a step that starts an action may allocate.
+        long MeasureTypicalAllocation()
         {
-            long[] garbage = new long[80];
-            for (int step = 0; step < garbage.Length; step++)
+            long[] allocated = new long[80];
+            for (int step = 0; step < allocated.Length; step++)
             {
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 _field.Arena.Play(FrameTime.FixedDelta);
-                garbage[step] = GC.GetAllocatedBytesForCurrentThread() - before;
+                allocated[step] = GC.GetAllocatedBytesForCurrentThread() - before;
             }
-            return garbage.Order().ElementAt(65);
+            return allocated.Order().ElementAt(65);
         }
     }
 
-    /// <summary>Arrows and spheres don't hang on him.</summary>
+    /// <summary>Arrows and spheres are not children of the guardian, so they have to end on their own.</summary>
     [Fact]
-    public void RemovedInMidCastHeLeavesNothingBehind()
+    public void RemovingTheGuardianMidCastLeavesNoMagicBehind()
     {
         _fear.bossData!.difficulty = 1;
         PlayUntil("cast_tail", () => PutHero(-20f));
-        Assert.NotEmpty(Awake<MagicGuardianFearArrow>());
+        Assert.NotEmpty(FindActive<MagicGuardianFearArrow>());
         _fear.Kill();
         _field.Arena.Play(10);
-        Assert.Empty(Awake<Magic>());
+        Assert.Empty(FindActive<Magic>());
     }
 
     public void Dispose() => ((IDisposable)_field).Dispose();
@@ -257,7 +259,7 @@ public sealed class GuardianFearTests : IDisposable
 
     T Cast<T>(string magic, Vector2 place) where T : Magic => (T)MagicControl.I!.Execute(magic, dmg: 10, _field.Arena.Level.GameObject, place);
 
-    List<T> Awake<T>() where T : Magic => _field.FindAll<T>().FindAll(static magic => !magic.IsAsleep);
+    List<T> FindActive<T>() where T : Magic => _field.FindAll<T>().FindAll(static magic => !magic.IsAsleep);
 
     void PutHero(float ahead, float height = 0f)
     {
@@ -281,14 +283,14 @@ public sealed class GuardianFearTests : IDisposable
         }
     }
 
-    /// <summary>Answers how long it took until he began that motion.</summary>
-    float PlayUntil(string motion, Action? eachStep = null)
+    /// <summary>Plays until the guardian starts the animation, and returns the seconds that took.</summary>
+    float PlayUntil(string animation, Action? eachStep = null)
     {
-        _motions.Clear();
+        _animations.Clear();
         float seconds = 0f;
-        for (; !_motions.Contains(motion); seconds += FrameTime.FixedDelta)
+        for (; !_animations.Contains(animation); seconds += FrameTime.FixedDelta)
         {
-            Assert.True(seconds < 100f, $"There is no {motion}.");
+            Assert.True(seconds < 100f, $"There is no {animation}.");
             eachStep?.Invoke();
             _field.Arena.Play(FrameTime.FixedDelta);
         }

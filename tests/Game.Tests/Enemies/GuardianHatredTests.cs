@@ -4,30 +4,30 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class GuardianHatredTests
 {
-    /// <summary>It waits where it appears, and nobody can reach it until it moves.</summary>
+    /// <summary>The guardian stays where it appears, with its collider off, until it starts to move.</summary>
     [Fact]
-    public void ItAppearsAndThenFliesFiguresOfEight()
+    public void TheGuardianAppearsAndThenFliesAFigureEight()
     {
         using Battlefield field = new("fl_boss");
         GuardianBossHatred hatred = AddHatred(field);
         field.Arena.Play(2.5);
         Assert.Equal((new Vector2(0f, 8f), false), (hatred.Center(), hatred.Physics!.Collider.Enabled));
 
-        List<Vector2> way = [];
+        List<Vector2> path = [];
         for (int step = 0; step < 330; step++)
         {
             field.Arena.Play(0.1);
-            way.Add(hatred.Center());
+            path.Add(hatred.Center());
         }
         Assert.True(hatred.Physics.Collider.Enabled);
         Assert.Equal(
             "-7.5 to 7.5, 3.0 to 13.0 high",
-            $"{way.Min(static p => p.X):0.0} to {way.Max(static p => p.X):0.0}, {way.Min(static p => p.Y):0.0} to {way.Max(static p => p.Y):0.0} high");
+            $"{path.Min(static p => p.X):0.0} to {path.Max(static p => p.X):0.0}, {path.Min(static p => p.Y):0.0} to {path.Max(static p => p.Y):0.0} high");
         Assert.Empty(field.FindAll<Magic>());
     }
 
     [Fact]
-    public void ItClimbsAfterAHeroAboveItAndSinksBack()
+    public void TheGuardianClimbsAfterAHeroAboveItAndSinksBack()
     {
         using Battlefield field = new("fl_boss");
         Duelist hero = AddHero(field, new Vector2(0f, 100f));
@@ -40,7 +40,7 @@ public sealed class GuardianHatredTests
         Assert.InRange(hatred.Center().Y, 2.9f, 13.1f);
     }
 
-    /// <summary>One fountain comes below the hero. A row begins at the end that the guardian faces, and takes a step each second.</summary>
+    /// <summary>A single fountain rises under the hero. A row starts at the end that the guardian faces and advances once a second.</summary>
     [Theory]
     [InlineData(-1f)]
     [InlineData(1f)]
@@ -72,29 +72,29 @@ public sealed class GuardianHatredTests
     [InlineData(0, 0)]
     [InlineData(1, 3)]
     [InlineData(2, 6)]
-    public void ALeapLeavesBombsAlongItsWay(int difficulty, int count)
+    public void ATeleportLeavesBombsAlongItsPath(int difficulty, int count)
     {
         using Battlefield field = new("fl_boss");
         AddHero(field, new Vector2(-9f, 0f));
         GuardianBossHatred hatred = AddHatred(field, difficulty);
-        PlayUntil(field, () => Awake<MagicGuardianHatredTeleport>(field).Count > 0);
+        PlayUntil(field, () => FindActive<MagicGuardianHatredTeleport>(field).Count > 0);
         Vector2 from = hatred.Center();
-        List<MagicGuardianHatredBomb> earlier = Awake<MagicGuardianHatredBomb>(field);
+        List<MagicGuardianHatredBomb> earlier = FindActive<MagicGuardianHatredBomb>(field);
         field.Arena.Play(0.3);
         Vector2 to = hatred.Center();
         Assert.True(MathF.Abs(to.X - from.X) > 5f);
-        float[] shares = [.. Awake<MagicGuardianHatredBomb>(field).Except(earlier).Select(bomb => bomb.Transform.Position.DistTo(from) / to.DistTo(from))];
+        float[] shares = [.. FindActive<MagicGuardianHatredBomb>(field).Except(earlier).Select(bomb => bomb.Transform.Position.DistTo(from) / to.DistTo(from))];
         Assert.Equal(Enumerable.Range(1, count), shares.Select(share => (share * (count + 1)).Round()).Order());
     }
 
     [Fact]
-    public void ABombLiesInItsHandUntilItIsTossed()
+    public void ABombStaysInTheHandUntilItIsTossed()
     {
         using Battlefield field = new("fl_boss");
         AddHero(field, new Vector2(-9f, 0f));
         GuardianBossHatred hatred = AddHatred(field);
-        PlayUntil(field, () => Awake<MagicGuardianHatredBomb>(field).Count > 0);
-        MagicGuardianHatredBomb bomb = Awake<MagicGuardianHatredBomb>(field).Single();
+        PlayUntil(field, () => FindActive<MagicGuardianHatredBomb>(field).Count > 0);
+        MagicGuardianHatredBomb bomb = FindActive<MagicGuardianHatredBomb>(field).Single();
         field.Arena.Play(0.1);
         Vector2 place = hatred.Center();
         field.Arena.Play(1.65);
@@ -107,9 +107,9 @@ public sealed class GuardianHatredTests
         Assert.Equal(place, hatred.Center());
     }
 
-    /// <summary>Those that stand already are left alone, and those that collapse now and then don't come back after its death.</summary>
+    /// <summary>Tiles that are already visible are left alone, and collapsing tiles do not respawn after the guardian's death.</summary>
     [Fact]
-    public void TheHallGrowsWhileItLivesAndGoesWithIt()
+    public void TilesAppearDuringTheFightAndVanishWhenTheGuardianDies()
     {
         using Battlefield field = new("fl_boss");
         List<LevelLayoutTile> tiles = field.FindAll<LevelLayoutTile>();
@@ -129,9 +129,9 @@ public sealed class GuardianHatredTests
         Assert.All(tiles, static tile => Assert.False(tile.IsVisible()));
     }
 
-    /// <summary>Whenever it dies, in its appearance and in the middle of each attack too.</summary>
+    /// <summary>Kills the guardian at many moments, including during its entrance and each attack.</summary>
     [Fact]
-    public void NothingIsLeftOfIt()
+    public void TheGuardiansDeathLeavesNoMagicBehind()
     {
         for (double moment = 0.5; moment < 22; moment += 0.15)
         {
@@ -144,11 +144,11 @@ public sealed class GuardianHatredTests
             Assert.False(hatred.Physics!.Collider.Enabled);
             field.Arena.Play(10);
             Assert.False(hatred.Exists());
-            Assert.DoesNotContain(Awake<Magic>(field), static magic => magic.path.Contains("Hatred", StringComparison.Ordinal));
+            Assert.DoesNotContain(FindActive<Magic>(field), static magic => magic.path.Contains("Hatred", StringComparison.Ordinal));
         }
     }
 
-    /// <summary>With the tiles of the level made known, as its loader does.</summary>
+    /// <summary>Registers the level's tiles, as the level loader does, and adds the guardian.</summary>
     static GuardianBossHatred AddHatred(Battlefield field, int difficulty = 0)
     {
         field.FindAll<LevelLayoutTile>().ForEach(tile => field.Arena.Level.AddLoadedLevelObject(tile, tile.loadId.v));
@@ -165,16 +165,16 @@ public sealed class GuardianHatredTests
         return hero;
     }
 
-    static List<T> Awake<T>(Battlefield field) where T : Magic => field.FindAll<T>().FindAll(static magic => !magic.IsAsleep);
+    static List<T> FindActive<T>(Battlefield field) where T : Magic => field.FindAll<T>().FindAll(static magic => !magic.IsAsleep);
 
     static List<float> FindFountains(Battlefield field)
     {
-        return Awake<MagicGuardianHatredFountain>(field).ConvertAll(static fountain => fountain.Transform.Position.X);
+        return FindActive<MagicGuardianHatredFountain>(field).ConvertAll(static fountain => fountain.Transform.Position.X);
     }
 
-    static void PlayUntil(Battlefield field, Func<bool> isTime)
+    static void PlayUntil(Battlefield field, Func<bool> condition)
     {
-        for (int step = 0; !isTime(); step++)
+        for (int step = 0; !condition(); step++)
         {
             Assert.True(step < 4000, "It doesn't happen.");
             field.Arena.Play(FrameTime.FixedDelta);

@@ -3,7 +3,7 @@ namespace Brimquaver.Enemies.Tests;
 public sealed class GuardianOracleTests
 {
     [Fact]
-    public void AtRestSheDoesNothingAndWithoutAFloorSheCastsNoRay()
+    public void TheOracleIsIdleAtRestAndCastsNoRayWithoutAFloor()
     {
         using HeadlessGame game = HeadlessGame.InMenu();
         game.EnterLevel(G.levels[World.Type.BROKEN_WORLD].procedural[LevelMeta.ModeType.BOSS]);
@@ -28,7 +28,7 @@ public sealed class GuardianOracleTests
         game.Hero.delOnDamageTaken += (_, _, _) => hits++;
         Assert.True(game.WaitUntil(() => line.IsPlaying, 15));
 
-        // He changes his place while she aims.
+        // The hero moves while the oracle aims.
         game.Hero.GPhysics!.SetPos(game.Hero.Center() with { X = oracle.Center().X + oracle.IsMovingRight.Sign(4f) });
         float aimed = 0f;
         for (int frame = 0; frame < 300 && FindEffect("oracle_ray") == null; frame++)

@@ -4,12 +4,12 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class HatredMagicTests
 {
-    /// <summary>It warns, burns for a second, and does the same when it comes from the pool.</summary>
+    /// <summary>A fountain shows a warning and then burns for a second, also when it is reused from the pool.</summary>
     [Theory]
     [InlineData(0f, 6)]
     [InlineData(1.3f, 6)]
     [InlineData(1.5f, 0)]
-    public void AFountainBurnsWhoeverStandsInIt(float distance, int hits)
+    public void AFountainBurnsAHeroInsideIt(float distance, int hits)
     {
         using Battlefield field = new("fl_boss");
         Duelist hero = field.AddHero(new Vector2(-3f, 0f), isArmed: false);
@@ -25,7 +25,7 @@ public sealed class HatredMagicTests
     }
 
     [Fact]
-    public void AFountainSparesWhoHasLeftAndBurnsNobodyInAPause()
+    public void AFountainDealsNoDamageWhilePausedOrAfterTheHeroLeaves()
     {
         using Battlefield field = new("fl_boss");
         Duelist hero = field.AddHero(new Vector2(-3f, 0f), isArmed: false);
@@ -39,11 +39,11 @@ public sealed class HatredMagicTests
         Assert.Equal(940, hero.CurrentHealth);
     }
 
-    /// <summary>In any world, and although its owner is gone.</summary>
+    /// <summary>The curse works in any world, even after its owner is destroyed.</summary>
     [Theory]
     [InlineData(0, 125)]
     [InlineData(90, 90)]
-    public void ACurseHuntsTheHeroAndHitsOnce(int dmg, int lost)
+    public void ACurseBombChasesTheHeroAndHitsOnce(int dmg, int lost)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
@@ -60,11 +60,11 @@ public sealed class HatredMagicTests
         }
     }
 
-    /// <summary>One that nobody has activated doesn't even hurt a hero in whom it lies.</summary>
+    /// <summary>A bomb that was never activated does not hurt even a hero who overlaps it.</summary>
     [Theory]
     [InlineData(false, 0f, 6)]
     [InlineData(true, 100f, 12)]
-    public void ABombGoesOffByItself(bool isActivated, float height, double seconds)
+    public void ABombExpiresAfterItsLifetime(bool isActivated, float height, double seconds)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
@@ -75,7 +75,7 @@ public sealed class HatredMagicTests
             bomb.Activate();
         }
         field.Arena.Play(seconds - 1);
-        // Too late.
+        // Activating it this late does not extend its life.
         bomb.Activate();
         field.Arena.Play(0.9);
         Assert.False(bomb.IsAsleep);

@@ -2,40 +2,40 @@ using Brimquaver.Enemies.Tests.Fighting;
 
 namespace Brimquaver.Enemies.Tests;
 
-/// <summary>Fights that take their time: whatever happens in them, nobody stands about for ever, and everybody can die.</summary>
+/// <summary>Long fights with several seeds, in which no enemy may get stuck and every enemy must be able to die.</summary>
 public sealed class LongFightTests
 {
     const int Seeds = 10;
-    const int Length = 60;
+    const int FightSeconds = 60;
 
-    /// <summary>The hero shows up somewhere else after so many seconds.</summary>
-    const int Stay = 7;
+    /// <summary>Seconds between teleports of the hero.</summary>
+    const int TeleportPeriod = 7;
 
-    /// <summary>In so many seconds an enemy has to have done something. A witch may wait in her shell for a while.</summary>
-    const int Patience = 30;
+    /// <summary>Seconds without activity after which an enemy counts as stuck. A witch may hide in her shell for a while.</summary>
+    const int MaxIdleSeconds = 30;
 
-    /// <summary>Half the ground on which he does. Everybody gets there.</summary>
-    const float Street = 15f;
+    /// <summary>Half the width of the area in which the hero is placed. Every enemy can reach all of it.</summary>
+    const float HalfWidth = 15f;
 
-    public static TheoryData<LevelObjectType> Kinds => [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Where(IsTried)];
+    public static TheoryData<LevelObjectType> Kinds => [.. NPC.kNpcTypes.Concat(NPC.kBossTypes).Where(IsTested)];
 
     [Theory]
     [MemberData(nameof(Kinds))]
     [InlineData(LevelObjectType.GUARDIAN_BOSS_HATRED)]
     [InlineData(LevelObjectType.BOSS_OBELISK)]
-    public void NobodyGetsStuck(LevelObjectType kind)
+    public void NoEnemyGetsStuck(LevelObjectType kind)
     {
         Assert.True(Enumerable.Range(1, Seeds).Sum(seed => Fight(kind, seed)) > Seeds, $"{kind} is harmless.");
     }
 
-    /// <summary>An angel warrior on a high ground waits there until somebody comes up.</summary>
-    static bool IsTried(LevelObjectType kind)
+    /// <summary>Excludes the angel warrior, which by design waits on high ground until the hero comes up.</summary>
+    static bool IsTested(LevelObjectType kind)
     {
         return kind != LevelObjectType.NPC_ANGEL_WARRIOR
             && World.FromNPC(kind) is World.Type.BROKEN_WORLD or World.Type.ASCENDED_SKY or World.Type.FROZEN_FRENZY;
     }
 
-    /// <summary>Answers how often the hero was hit.</summary>
+    /// <summary>Plays one fight and returns how often the hero was hit.</summary>
     static int Fight(LevelObjectType kind, int seed)
     {
         using Battlefield field = new("brw_boss", seed: seed);
@@ -44,24 +44,24 @@ public sealed class LongFightTests
         NPC enemy = field.AddEnemy<NPC>(kind, new Vector2(4f, 0f));
         enemy.bossData?.hasTwoAbils = seed % 2 == 0;
         int hits = 0;
-        int quiet = 0;
+        int idleSeconds = 0;
         hero.delOnDamageTaken += (_, _, _) =>
         {
             hits++;
-            quiet = 0;
+            idleSeconds = 0;
         };
-        enemy.GameObject.GetBelow<SkeletonAnimation>()!.Started += _ => quiet = 0;
-        for (int second = 0; second < Length; second++)
+        enemy.GameObject.GetBelow<SkeletonAnimation>()!.Started += _ => idleSeconds = 0;
+        for (int second = 0; second < FightSeconds; second++)
         {
-            if (second % Stay == 0)
+            if (second % TeleportPeriod == 0)
             {
-                hero.GPhysics!.SetPos(PickPlace(enemy, isAbove: second / Stay % 2 == 1));
+                hero.GPhysics!.SetPos(PickPosition(enemy, isAbove: second / TeleportPeriod % 2 == 1));
             }
             hero.SetCurrentHP(hero.MaxHealth);
             Vector2 last = enemy.Center();
             field.Arena.Play(1);
-            quiet = enemy.Center().IsNear(last, 0.1f) ? quiet + 1 : 0;
-            Assert.True(quiet < Patience, $"{kind} is stuck at {last} in fight {seed}, the hero is at {hero.Center()}.");
+            idleSeconds = enemy.Center().IsNear(last, 0.1f) ? idleSeconds + 1 : 0;
+            Assert.True(idleSeconds < MaxIdleSeconds, $"{kind} is stuck at {last} in fight {seed}, the hero is at {hero.Center()}.");
         }
         bool isGone = false;
         enemy.onRemoved = () => isGone = true;
@@ -71,12 +71,15 @@ public sealed class LongFightTests
         return hits;
     }
 
-    /// <param name="isAbove">If he can get there: a witch in her shell waits for that. Otherwise it is somewhere near.</param>
-    static Vector2 PickPlace(NPC enemy, bool isAbove)
+    /// <param name="isAbove">
+    /// True to place the hero above the enemy if possible, which a witch in her shell waits for. Otherwise the position is random and
+    /// nearby.
+    /// </param>
+    static Vector2 PickPosition(NPC enemy, bool isAbove)
     {
         Vector2 pos = enemy.Center();
-        return isAbove && pos.X.Abs() < Street && pos.Y < 3f
+        return isAbove && pos.X.Abs() < HalfWidth && pos.Y < 3f
             ? pos.GetAddY(3f)
-            : new Vector2((pos.X + 16f * URandom.Value() - 8f).Clamped(-Street, Street), 1.1f);
+            : new Vector2((pos.X + 16f * URandom.Value() - 8f).Clamped(-HalfWidth, HalfWidth), 1.1f);
     }
 }

@@ -4,12 +4,12 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class ObeliskTests
 {
-    /// <summary>The first call comes early. Each trophy brings one more, in better armor.</summary>
+    /// <summary>The first summon comes early. Each trophy adds one minion, and the armor level rises too.</summary>
     [Theory]
     [InlineData(1, 2)]
     [InlineData(2, 3)]
     [InlineData(3, 3)]
-    public void ItCallsMoreForEachTrophy(int trophies, int level)
+    public void EachTrophyAddsASummonedMinion(int trophies, int level)
     {
         using Battlefield field = new("brw_hunt_1");
         AddObelisk(field, trophies);
@@ -23,12 +23,12 @@ public sealed class ObeliskTests
         Assert.Equal(2 * trophies, field.Arena.Level.Summons.Count);
     }
 
-    /// <summary>They are of worlds that the player knows, and come above solid ground, never inside of it.</summary>
+    /// <summary>Minions come from unlocked worlds and spawn above solid ground, never inside it.</summary>
     [Theory]
     [InlineData("brw_hunt_1", 0f)]
     [InlineData("brw_hunt_2", 0f)]
     [InlineData("brw_hunt_1", 7f)]
-    public void ThoseItCallsHaveGroundBelowThem(string map, float overhang)
+    public void MinionsSpawnAboveSolidGround(string map, float overhang)
     {
         using Battlefield field = new(map);
         List<LevelGround> solid = field.Arena.Level.visibleGrounds.FindAll(static ground => !ground.IsPassThrough());
@@ -38,16 +38,16 @@ public sealed class ObeliskTests
         Assert.All(field.Arena.Level.Summons, summon =>
         {
             Assert.Contains(World.FromNPC(summon.Type), LibAdventure.I.GetUnlockedWorlds());
-            float most = NPC.GetProfile(summon.Type).movementType == NPC.NPCProfile.MovementType.FLYING ? 10f : 3f;
+            float maxHeight = NPC.GetProfile(summon.Type).movementType == NPC.NPCProfile.MovementType.FLYING ? 10f : 3f;
             Assert.Contains(solid, ground => summon.Pos.X.In(ground.LeftWalkEdge().X + 1.5f, ground.RightWalkEdge().X - 1.5f)
-                && (summon.Pos.Y - ground.LeftWalkEdge().Y).In(1.5f, most));
+                && (summon.Pos.Y - ground.LeftWalkEdge().Y).In(1.5f, maxHeight));
             Assert.DoesNotContain(solid, ground => ground.Get<Collider>()!.Bounds.Contains(summon.Pos));
         });
         Assert.True(field.Arena.Level.Summons.DistinctBy(static summon => summon.Type).Count() > 3);
     }
 
     [Fact]
-    public void WithoutSolidGroundNobodyComes()
+    public void NoMinionSpawnsWithoutSolidGround()
     {
         using Battlefield field = new("brw_hunt_1");
         field.Arena.Level.visibleGrounds.RemoveAll(static ground => !ground.IsPassThrough());
@@ -56,7 +56,7 @@ public sealed class ObeliskTests
         Assert.Empty(field.Arena.Level.Summons);
     }
 
-    /// <summary>Nothing reaches the stone meanwhile, and a pause holds the curses back.</summary>
+    /// <summary>The obelisk is invulnerable during a cataclysm, and a pause delays the curses.</summary>
     [Theory]
     [InlineData(1, "3 arrows, 2 bombs, 1 blast")]
     [InlineData(2, "4 arrows, 2 bombs, 1 blast")]
@@ -66,10 +66,10 @@ public sealed class ObeliskTests
         using Battlefield field = new("brw_hunt_1");
         field.AddHero(new Vector2(-4f, 0f), isArmed: false).SetMaxHp(1000000, isSetCurrentHp: true);
         BossObelisk obelisk = AddObelisk(field, trophies);
-        bool isGivenUp = false;
-        obelisk.delOnInvicible += _ => isGivenUp = true;
+        bool becameInvincible = false;
+        obelisk.delOnInvicible += _ => becameInvincible = true;
         Assert.InRange(PlayUntilCataclysm(field, obelisk), 30.8, 32);
-        Assert.True(isGivenUp);
+        Assert.True(becameInvincible);
         Assert.False(obelisk.Physics!.Collider.Enabled);
 
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
@@ -91,9 +91,9 @@ public sealed class ObeliskTests
         int Count<T>() => fallen.OfType<T>().Count();
     }
 
-    /// <summary>Half of its health is worth 13.5 seconds.</summary>
+    /// <summary>Losing half its health brings the cataclysm forward by 13.5 seconds.</summary>
     [Fact]
-    public void WoundsBringTheCataclysmNearer()
+    public void DamageBringsTheCataclysmForward()
     {
         using Battlefield field = new("brw_hunt_1");
         BossObelisk obelisk = AddObelisk(field, trophies: 1);
@@ -101,9 +101,9 @@ public sealed class ObeliskTests
         Assert.InRange(PlayUntilCataclysm(field, obelisk), 17.3, 17.6);
     }
 
-    /// <summary>The level may end it while it is away. It is seen to fall, calls nobody any more, and its curses still come.</summary>
+    /// <summary>The level can kill the obelisk while it is hidden. Its death is shown, it stops summoning, and pending curses still fall.</summary>
     [Fact]
-    public void ItCanEndInACataclysm()
+    public void TheObeliskCanDieDuringACataclysm()
     {
         using Battlefield field = new("brw_hunt_1");
         BossObelisk obelisk = AddObelisk(field, trophies: 1);
@@ -124,7 +124,7 @@ public sealed class ObeliskTests
         return field.AddEnemy<BossObelisk>(LevelObjectType.BOSS_OBELISK, new Vector2(4f, 0f));
     }
 
-    /// <summary>Answers how long that took.</summary>
+    /// <summary>Plays until a cataclysm starts, and returns the seconds that took.</summary>
     static double PlayUntilCataclysm(Battlefield field, BossObelisk obelisk)
     {
         int steps = 0;

@@ -47,7 +47,7 @@ public sealed class RunawayHeroTests
         Assert.NotEmpty(secondsBelow);
     }
 
-    /// <summary>Heals the hero on the way, because he falls off the ends of the level.</summary>
+    /// <summary>Keeps the hero healed, because running off the end of the level costs health.</summary>
     static void RunForASecond(HeadlessGame game, Key direction)
     {
         game.TryPickUpgrade();

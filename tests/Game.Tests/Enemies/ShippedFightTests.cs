@@ -88,13 +88,13 @@ public sealed class ShippedFightTests : IDisposable
     {
         Enter(World.Type.FROZEN_FRENZY, isArmed: false);
         NPC boss = _game.SpawnEnemy(LevelObjectType.NPC_BOSS_FROST_GIANT, _game.Hero.Center().GetAddY(8f));
-        NPCMiniBoss caller = boss.Get<NPCMiniBoss>()!;
-        caller.minionsTypes = [LevelObjectType.NPC_FROST_GIANT];
+        NPCMiniBoss miniBoss = boss.Get<NPCMiniBoss>()!;
+        miniBoss.minionsTypes = [LevelObjectType.NPC_FROST_GIANT];
         boss.bossData!.spawnPoints = 1000f;
         Vector2 feet = _game.Hero.Physics!.GetFeetPos();
         for (int call = 0; call < 8; call++)
         {
-            caller.TrySpawnMinion(feet, groundCreationBounds: null);
+            miniBoss.TrySpawnMinion(feet, groundCreationBounds: null);
         }
         List<MagicNpcPortal> portals = HeadlessGame.FindAll<MagicNpcPortal>();
         Assert.True(portals.Count > 4);

@@ -4,7 +4,7 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class SkyMageTests
 {
-    /// <summary>A whole life: mines from afar, a push when the hero comes, and the end.</summary>
+    /// <summary>The full life cycle: mines from a distance, a stomp when the hero comes close, and death.</summary>
     [Fact]
     public void AMageKeepsTheHeroAway()
     {
@@ -26,9 +26,9 @@ public sealed class SkyMageTests
             "hero comes", "mage: walk", "mage: stomp", "is hit", "is hit and has 160 left", "mage: dizzy");
     }
 
-    /// <summary>Planets go round him. When the hero comes near, every other one is hurled inwards. None outlives its lord.</summary>
+    /// <summary>When the hero comes near, the boss hurls planets inward. No planet outlives the boss.</summary>
     [Fact]
-    public void PlanetsGoRoundTheBoss()
+    public void PlanetsOrbitTheBoss()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(-9f, 0f), isArmed: false);
@@ -64,11 +64,11 @@ public sealed class SkyMageTests
         }
     }
 
-    /// <summary>Before a paddle the hero jumps half as high, and afterwards as ever, even when the paddle ends at once.</summary>
+    /// <summary>A paddle halves the hero's jump power and restores it afterwards, even if the paddle is destroyed early.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APaddleMakesJumpsWeak(bool isEndedAtOnce)
+    public void APaddleWeakensJumpsTemporarily(bool isDestroyed)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -78,11 +78,11 @@ public sealed class SkyMageTests
         Magic paddle = MagicControl.I!.Execute(address, dmg: 1, owner: null, new Vector2(1f, 0f));
         field.Arena.Play(0.7);
         Assert.Equal(power / 2f, hero.compJumpPower.Value);
-        if (isEndedAtOnce)
+        if (isDestroyed)
         {
             paddle.GameObject.Destroy();
         }
-        field.Arena.Play(isEndedAtOnce ? 0.1 : 12);
+        field.Arena.Play(isDestroyed ? 0.1 : 12);
         Assert.Equal(power, hero.compJumpPower.Value);
     }
 }

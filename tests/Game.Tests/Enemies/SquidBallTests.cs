@@ -4,7 +4,7 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class SquidBallTests
 {
-    /// <summary>It rolls at him, clings to him, bites twice a second, and bursts at once when it dies on him.</summary>
+    /// <summary>The ball rolls to the hero, latches on, bites twice a second, and explodes at once if it dies while attached.</summary>
     [Fact]
     public void ABallClingsToTheHero()
     {
@@ -36,9 +36,9 @@ public sealed class SquidBallTests
             field.TakeStory());
     }
 
-    /// <summary>Dizzy far from the hero it lies on the ground until its time is over.</summary>
+    /// <summary>A dizzy ball far from the hero lies on the ground until its timer runs out.</summary>
     [Fact]
-    public void ABallThatNobodyTouchesFallsApart()
+    public void AnUntouchedDizzyBallFallsApart()
     {
         using Battlefield field = new("0_brw_first");
         Duelist hero = field.AddHero(new Vector2(-9f, 0f), isArmed: false);
@@ -60,9 +60,9 @@ public sealed class SquidBallTests
         Assert.Equal(1000, hero.CurrentHealth);
     }
 
-    /// <summary>It drives at him, lies still when it has braked, and is caught by a sphere now and then.</summary>
+    /// <summary>The boss charges at the hero, lies still after braking, and is sometimes swung by a sphere.</summary>
     [Fact]
-    public void TheBossDrivesBreaksAndSwings()
+    public void TheBossChargesBrakesAndSwings()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(-4f, 0f), isArmed: false);

@@ -4,9 +4,9 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class VoidBringerTests
 {
-    /// <summary>It strikes at a hero who is near, sends its minions after one who is not, and pays whoever touches it in the end.</summary>
+    /// <summary>The bringer blasts a nearby hero, sends minions after a distant one, and gives its reward when touched while dizzy.</summary>
     [Fact]
-    public void ABringerStrikesCallsAndFalls()
+    public void ABringerBlastsSummonsAndDies()
     {
         using Battlefield field = new("0_brw_first");
         Duelist hero = field.AddHero(new Vector2(-2f, 0f), isArmed: false);
@@ -52,9 +52,8 @@ public sealed class VoidBringerTests
             field.TakeStory());
     }
 
-    /// <summary>Whoever makes it dizzy in time isn't hit.</summary>
     [Fact]
-    public void ABlastEndsWithItsBringer()
+    public void MakingABringerDizzyCancelsItsBlast()
     {
         using Battlefield field = new("0_brw_first");
         Duelist hero = field.AddHero(new Vector2(-2f, 0f), isArmed: false);
@@ -65,7 +64,7 @@ public sealed class VoidBringerTests
         Assert.Equal(1000, hero.CurrentHealth);
     }
 
-    /// <summary>Once in each leap. It is never dizzy, but bursts and pays at once.</summary>
+    /// <summary>A minion bites once per leap. It never turns dizzy, but explodes and gives its reward at once.</summary>
     [Fact]
     public void AMinionBitesAndBursts()
     {
@@ -96,7 +95,7 @@ public sealed class VoidBringerTests
             field.TakeStory());
     }
 
-    /// <summary>It can't be hit below the ground, and comes up where a blast has made room.</summary>
+    /// <summary>The boss is invulnerable underground and resurfaces where its blast went off.</summary>
     [Fact]
     public void TheBossSinksAndRisesElsewhere()
     {
@@ -105,14 +104,14 @@ public sealed class VoidBringerTests
         BossVoidBringer boss = field.AddEnemy<BossVoidBringer>(LevelObjectType.NPC_BOSS_VOID_BRINGER, new Vector2(4f, 0f));
         field.Watch(hero, "hero");
         field.Watch(boss, "boss");
-        bool wasThere = true;
+        bool wasVulnerable = true;
         for (int step = 0; step < 400; step++)
         {
             field.Arena.Play(FrameTime.FixedDelta);
-            if (wasThere != boss.CanDamage())
+            if (wasVulnerable != boss.CanDamage())
             {
-                wasThere = !wasThere;
-                field.Tell($"boss {(wasThere ? "rises" : "sinks")} at {boss.Center().X:0}");
+                wasVulnerable = !wasVulnerable;
+                field.Tell($"boss {(wasVulnerable ? "rises" : "sinks")} at {boss.Center().X:0}");
             }
         }
         field.Finish(hero, boss);

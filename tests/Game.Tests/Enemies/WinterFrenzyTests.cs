@@ -35,30 +35,30 @@ public sealed class WinterFrenzyTests
             field.TakeStory());
     }
 
-    /// <summary>Whether it turns dizzy or is gone at once.</summary>
+    /// <summary>Covers both turning dizzy and being removed at once.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void IciclesInTheHandsGoWithTheFrenzy(bool isKilled)
+    public void HeldIciclesVanishWhenTheFrenzyDies(bool isKilled)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
         NPCWinterFrenzy frenzy = field.AddEnemy<NPCWinterFrenzy>(LevelObjectType.NPC_WINTER_FRENZY, new Vector2(4f, 2f));
         field.Arena.Play(0.4);
-        Assert.Equal(2, CountAwake<MagicWinterFrenzyIcicle>(field));
+        Assert.Equal(2, CountActive<MagicWinterFrenzyIcicle>(field));
         (isKilled ? (Action)frenzy.Kill : frenzy.TakeCriticalDmg)();
         field.Arena.Play(0.1);
-        Assert.Equal(0, CountAwake<MagicWinterFrenzyIcicle>(field));
+        Assert.Equal(0, CountActive<MagicWinterFrenzyIcicle>(field));
         field.Arena.Play(2);
         Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
     }
 
     [Fact]
-    public void AnIcicleFliesThroughBoardsAndBurstsOnTheGround()
+    public void AnIciclePassesOneWayPlatformsAndBurstsOnTheGround()
     {
         using Battlefield field = new("brw_boss");
-        LevelGround board = field.FindAll<LevelGround>().Where(static ground => ground.IsPassThrough()).MinBy(static ground => ground.LeftWalkEdge().X.Abs())!;
-        Vector2 above = board.MagnetToGround(Vector2.Zero, width: 2f).GetAddY(2f);
+        LevelGround platform = field.FindAll<LevelGround>().Where(static ground => ground.IsPassThrough()).MinBy(static ground => ground.LeftWalkEdge().X.Abs())!;
+        Vector2 above = platform.MagnetToGround(Vector2.Zero, width: 2f).GetAddY(2f);
         Magic icicle = MagicControl.I!.Execute(AddressLib.World_FF.magicWinterFrenzyIcicle, dmg: 1, owner: null, above);
         ((MagicWinterFrenzyIcicle)icicle).Launch(-90f);
         field.Arena.Play(2);
@@ -66,7 +66,7 @@ public sealed class WinterFrenzyTests
         Assert.InRange(icicle.Transform.Position.Y, 0f, 0.6f);
     }
 
-    /// <summary>It hits him in flight and again from the ground. There it waits for him, or until its time is over.</summary>
+    /// <summary>The spear hits the hero in flight and again from the ground, where it stays until it is stepped on or expires.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
@@ -96,28 +96,28 @@ public sealed class WinterFrenzyTests
         Assert.Equal(SpearDmg, hero.MaxHealth - hero.CurrentHealth);
     }
 
-    /// <summary>They burst where he has left them, and none stays for ever.</summary>
+    /// <summary>The spears stay where the boss left them and expire there.</summary>
     [Fact]
-    public void SpearsInTheHandsOutliveTheBoss()
+    public void HeldSpearsOutliveTheBossAndThenExpire()
     {
         using Battlefield field = new("brw_boss");
         field.AddHero(new Vector2(-8f, 0f), isArmed: false);
         NPC boss = field.AddEnemy<NPC>(LevelObjectType.NPC_BOSS_WINTER_FRENZY, new Vector2(4f, 3f));
-        while (CountAwake<MagicBossWinterFrenzy_Spear>(field) == 0)
+        while (CountActive<MagicBossWinterFrenzy_Spear>(field) == 0)
         {
             field.Arena.Play(0.05);
         }
         boss.Kill();
         field.Arena.Play(4.5);
-        Assert.Equal(2, CountAwake<MagicBossWinterFrenzy_Spear>(field));
+        Assert.Equal(2, CountActive<MagicBossWinterFrenzy_Spear>(field));
         field.Arena.Play(2);
-        Assert.Equal(0, CountAwake<MagicBossWinterFrenzy_Spear>(field));
+        Assert.Equal(0, CountActive<MagicBossWinterFrenzy_Spear>(field));
     }
 
     [Theory]
     [InlineData(false, 0, 0)]
     [InlineData(true, 6, 18)]
-    public void OnlyWithTwoAbilitiesTheBossDashesAndStrewsStatues(bool hasTwoAbils, int fewest, int most)
+    public void TheBossDashesAndDropsStatuesOnlyWithTwoAbilities(bool hasTwoAbils, int fewest, int most)
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -125,13 +125,13 @@ public sealed class WinterFrenzyTests
         NPC boss = field.AddEnemy<NPC>(LevelObjectType.NPC_BOSS_WINTER_FRENZY, new Vector2(5f, 3f));
         boss.bossData!.hasTwoAbils = hasTwoAbils;
         field.Arena.Play(7.3);
-        Assert.InRange(CountAwake<MagicBossWinterFrenzy_Statue>(field), fewest, most);
+        Assert.InRange(CountActive<MagicBossWinterFrenzy_Statue>(field), fewest, most);
         Assert.Equal(hasTwoAbils, boss.Center().X < hero.Center().X);
     }
 
-    /// <summary>However many things it touches at once.</summary>
+    /// <summary>The statue hits once, however many colliders it touches in the same step.</summary>
     [Fact]
-    public void AStatueHurtsOnceAndByItsSize()
+    public void AStatueHitsOnceWithDamageScaledByItsSize()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -140,7 +140,7 @@ public sealed class WinterFrenzyTests
         Assert.Equal((100f * statue.Transform.LocalScale.X).Round(), hero.MaxHealth - hero.CurrentHealth);
     }
 
-    static int CountAwake<T>(Battlefield field) where T : Magic => field.FindAll<T>().Count(static magic => !magic.IsAsleep);
+    static int CountActive<T>(Battlefield field) where T : Magic => field.FindAll<T>().Count(static magic => !magic.IsAsleep);
 
     static MagicBossWinterFrenzy_Spear ThrowSpear(Vector2 from, bool isSpinning, Vector2 target)
     {

@@ -4,9 +4,9 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class WinterShamanTests
 {
-    /// <summary>The blast, and then the bites of the clouds that it leaves.</summary>
+    /// <summary>The blast hits first, and then the frost clouds that it leaves.</summary>
     [Fact]
-    public void AShamanFreezesWhoeverIsNear()
+    public void AShamanFreezesANearbyHero()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -22,7 +22,7 @@ public sealed class WinterShamanTests
     }
 
     [Fact]
-    public void TheFieldOfFrostGrowsWithoutItsShaman()
+    public void TheFrostFieldKeepsSpreadingAfterItsShamanDies()
     {
         using Battlefield field = new("brw_boss");
         NPCWinterShaman shaman = AddStandingShaman(field, x: 0f);
@@ -37,9 +37,9 @@ public sealed class WinterShamanTests
             string.Join(", ", places.OrderBy(static at => at.X).Select(static at => $"{at.X.Round()} {(at.Y > 0f ? "high" : "low")}")));
     }
 
-    /// <summary>Two clouds bite twice as often, but slow no more than one. The next use of a cloud knows nothing of the last.</summary>
+    /// <summary>Two clouds hit twice as often as one, but their slows do not stack. A pooled cloud keeps no state from its last use.</summary>
     [Fact]
-    public void CloudsBiteAndSlow()
+    public void FrostCloudsDamageAndSlow()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -71,11 +71,11 @@ public sealed class WinterShamanTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void AtAnEdgeHeRaisesOnTheOtherSide(int seed)
+    public void AShamanAtAnEdgeRaisesItsStatueOnTheOtherSide(int seed)
     {
         using Battlefield field = new("brw_boss", seed: seed);
-        LevelGround street = field.FindAll<LevelGround>().MaxBy(static ground => ground.GetWidth())!;
-        NPCWinterShaman shaman = AddStandingShaman(field, street.RightWalkEdge().X - 2f);
+        LevelGround floor = field.FindAll<LevelGround>().MaxBy(static ground => ground.GetWidth())!;
+        NPCWinterShaman shaman = AddStandingShaman(field, floor.RightWalkEdge().X - 2f);
         float x = shaman.Center().X;
         Assert.True(shaman.TryRaiseStatue());
         field.Arena.Play(1);
@@ -83,7 +83,7 @@ public sealed class WinterShamanTests
         Assert.False(shaman.IsFacedRight);
     }
 
-    /// <summary>Wherever he was going.</summary>
+    /// <summary>The boss turns to the hero, whichever way it was walking.</summary>
     [Theory]
     [InlineData(-12f, false)]
     [InlineData(12f, true)]
@@ -100,7 +100,7 @@ public sealed class WinterShamanTests
         Assert.Equal(hasTwoAbils ? 1 : 0, field.FindAll<MagicBossWinterShaman_ColdZone>().Count);
     }
 
-    /// <summary>The hero stays at its side, so that each burst counts. Its second use is like its first.</summary>
+    /// <summary>The hero is kept on the sphere, so that every burst hits. The second use comes from the pool.</summary>
     [Fact]
     public void ASphereBurstsSixTimes()
     {
@@ -120,7 +120,7 @@ public sealed class WinterShamanTests
     }
 
     [Fact]
-    public void AColdZoneFeedsOnTheHero()
+    public void AColdZoneGrowsWhileItHitsTheHero()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);
@@ -131,7 +131,7 @@ public sealed class WinterShamanTests
         float radius = zone.Radius;
         field.Arena.Play(8);
         Assert.Equal(4f, zone.Radius / radius, 0.1f);
-        // What has grown hits as far as it is seen.
+        // The hit area grows with the visible radius.
         hero.GPhysics!.SetPos(hero.Center().GetAddX(zone.Radius - 1f));
         field.Arena.Play(1.3);
         int health = hero.CurrentHealth;
@@ -142,7 +142,7 @@ public sealed class WinterShamanTests
     }
 
     [Fact]
-    public void AColdZoneThatCatchesNobodyEndsInTime()
+    public void AColdZoneThatHitsNothingExpires()
     {
         using Battlefield field = new("brw_boss");
         Duelist hero = field.AddHero(new Vector2(0f, 0f), isArmed: false);

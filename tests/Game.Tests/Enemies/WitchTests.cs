@@ -4,9 +4,12 @@ namespace Brimquaver.Enemies.Tests;
 
 public sealed class WitchTests
 {
-    /// <summary>She throws at him from afar, hides when he has been near for a while, and feels a quarter of each hit then.</summary>
+    /// <summary>
+    /// The witch throws from a distance, hides in her shell once the hero has been near for a while, and takes a quarter of the damage
+    /// there.
+    /// </summary>
     [Fact]
-    public void AWitchThrowsHidesAndFalls()
+    public void AWitchThrowsHidesAndDies()
     {
         using Battlefield field = new("0_brw_first");
         Duelist hero = field.AddHero(new Vector2(-3f, 0f), isArmed: false);
@@ -53,7 +56,7 @@ public sealed class WitchTests
             field.TakeStory());
     }
 
-    /// <summary>Six throws, and then a roll through the hero.</summary>
+    /// <summary>The boss throws six times and then rolls through the hero.</summary>
     [Fact]
     public void TheBossThrowsAndRolls()
     {

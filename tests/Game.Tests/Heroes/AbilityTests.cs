@@ -5,7 +5,7 @@ using Ability = Brimquaver.State.LibAbility.Type;
 
 namespace Brimquaver.Heroes.Tests;
 
-/// <summary>What abilities and boosts do, told as text: three enemies stand at 2, 4 and 12.</summary>
+/// <summary>The effects of abilities and boosts on three enemies at x = 2, 4 and 12, compared as text logs.</summary>
 public sealed class AbilityTests
 {
     [Theory]
@@ -22,53 +22,53 @@ public sealed class AbilityTests
         arena.Level.hero = hero;
         hero.SetHeroData(new Worth());
         hero.AddMania(-hero.Mania, applyBoosts: false);
-        List<string> told = [];
-        float[] places = [2f, 4f, 12f];
-        foreach (float x in places)
+        List<string> log = [];
+        float[] positions = [2f, 4f, 12f];
+        foreach (float x in positions)
         {
-            AddEnemy(arena, x, told, health: x == 4f ? 100 : 100000);
+            AddEnemy(arena, x, log, health: x == 4f ? 100 : 100000);
         }
         arena.Play(0.5);
         hero.AddAbility(new LevelSquad.Ability(type, level: 0, stars: 1).Make());
         Assert.True(hero.GetAbilitySpells().Single().Activate(Vector2.UnitX));
         arena.Play(0.5);
-        told.Add($"he is at {hero.Center().X:0.0}, enemies run at {TimeX.GetScale(TimeX.TimeLayer.ENEMIES):0.0}, and he at {hero.GetBerserkSpeedBonus():0.0}");
+        log.Add($"he is at {hero.Center().X:0.0}, enemies run at {TimeX.GetScale(TimeX.TimeLayer.ENEMIES):0.0}, and he at {hero.GetBerserkSpeedBonus():0.0}");
         arena.Play(5);
-        told.Add($"{TimeX.GetScale(TimeX.TimeLayer.ENEMIES):0.0}, {hero.GetBerserkSpeedBonus():0.0}");
-        Assert.Equal(expected, string.Join(", ", told));
+        log.Add($"{TimeX.GetScale(TimeX.TimeLayer.ENEMIES):0.0}, {hero.GetBerserkSpeedBonus():0.0}");
+        Assert.Equal(expected, string.Join(", ", log));
     }
 
-    /// <summary>A scar bursts after a while and calls nothing else. A link reaches those who stand near, and may leave scars on them.</summary>
+    /// <summary>A scar explodes after a delay and triggers no other boost. Shatter spreads to nearby enemies and can leave scars on them.</summary>
     [Theory]
     [InlineData(50f, 0f, 0f, "2 takes 100, then, 2 takes 100, then, 2 takes 50, 2 takes 50")]
     [InlineData(0f, 0.5f, 0f, "2 takes 100, 4 takes 50, then, 2 takes 100, 4 takes 50, then")]
     [InlineData(50f, 0.5f, 0f, "2 takes 100, 4 takes 50, then, 2 takes 100, 4 takes 50, then, 2 takes 50, 4 takes 50, 2 takes 50, 4 takes 50")]
     [InlineData(0f, 0f, 14f, "2 takes 4, 2 takes 4, 2 takes 100, then, 2 takes 100, then, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4")]
-    public void BoostsFollowHits(float scar, float shatter, float radiance, string expected)
+    public void HitsTriggerTheDamageBoosts(float scar, float shatter, float radiance, string expected)
     {
         using Arena arena = new(party: new Party((RegularBoostID.ARCANE_SCAR, scar), (EpicBoostID.SHATTER, shatter), (EpicBoostID.RADIANCE, radiance)));
         Pacifist hero = arena.Add<Pacifist>(x: 0f);
         arena.Level.hero = hero;
         hero.SetHeroData(new Worth());
-        List<string> told = [];
-        Victim[] enemies = [AddEnemy(arena, 2f, told, health: 100000), AddEnemy(arena, 4f, told, health: 100000), AddEnemy(arena, 12f, told, health: 100000)];
+        List<string> log = [];
+        Victim[] enemies = [AddEnemy(arena, 2f, log, health: 100000), AddEnemy(arena, 4f, log, health: 100000), AddEnemy(arena, 12f, log, health: 100000)];
         arena.Play(0.6);
         for (int hit = 0; hit < 2; hit++)
         {
             LevelController.DealDmg(enemies[0], hero, Vector2.Zero, enemies[0].Center(), dmg: 100, VFXHitEffect.EffectColor.ORANGE);
-            told.Add("then");
+            log.Add("then");
         }
         arena.Play(2);
-        Assert.Equal(expected, string.Join(", ", told));
+        Assert.Equal(expected, string.Join(", ", log));
     }
 
-    static Victim AddEnemy(Arena arena, float x, List<string> told, int health)
+    static Victim AddEnemy(Arena arena, float x, List<string> log, int health)
     {
         Victim enemy = arena.Add<Victim>(x, static made => made.prefType = LevelObjectType.NPC_ANCIENT_WARRIOR);
         enemy.StartLogic();
         enemy.SetMaxHp(health, isSetCurrentHp: true);
-        enemy.delOnDamageTaken += (info, _, _) => told.Add($"{x} takes {info.damage}");
-        enemy.onRemoved += () => told.Add($"{x} bursts");
+        enemy.delOnDamageTaken += (info, _, _) => log.Add($"{x} takes {info.damage}");
+        enemy.onRemoved += () => log.Add($"{x} bursts");
         return enemy;
     }
 }

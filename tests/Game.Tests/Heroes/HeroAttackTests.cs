@@ -3,7 +3,7 @@ using Brimquaver.Combat.Tests.Fighting;
 
 namespace Brimquaver.Heroes.Tests;
 
-/// <summary>What one attack of each hero does to an enemy who stands still: how many hits of which strength, and in which seconds.</summary>
+/// <summary>One attack of each hero on a stationary enemy: the number of hits, their damage, and their timing in seconds.</summary>
 public sealed class HeroAttackTests
 {
     [Theory]
@@ -14,7 +14,7 @@ public sealed class HeroAttackTests
         Check<HeroDraxie>(new Worth(Dmg: 60, Secondary: 240), isOmega, x, expected);
     }
 
-    /// <summary>An egg of the dragon bursts by itself, or when she touches it.</summary>
+    /// <summary>Draxie's egg bursts after a delay, or at once when she touches it.</summary>
     [Theory]
     [InlineData(8f, "5.2-5.4")]
     [InlineData(0f, "0.2-0.4")]
@@ -37,7 +37,7 @@ public sealed class HeroAttackTests
     [InlineData(false, 5f, "5 x 80 in 0.2-2.4")]
     [InlineData(true, 5f, "5 x 80 in 0.2-2.4")]
     [InlineData(true, 9f, "5 x 80 in 0.6-2.8")]
-    public void GarlicsCloudsHitAndSting(bool isOmega, float x, string expected)
+    public void GarlicsCloudsHitRepeatedly(bool isOmega, float x, string expected)
     {
         Check<HeroGarlic>(new Worth(Dmg: 80), isOmega, x, expected);
     }
@@ -50,9 +50,9 @@ public sealed class HeroAttackTests
         Check<HeroLexie>(new Worth(Dmg: 200, Secondary: 40), isOmega, x, expected);
     }
 
-    /// <summary>Whoever is inside the circle is aimed at, and must not stand where no attack gets.</summary>
+    /// <summary>The hero targets any enemy within range, so the attack must reach every point of that circle.</summary>
     [Fact]
-    public void NobodyInReachIsMissed()
+    public void EveryHeroHitsAtFullRangeInAllDirections()
     {
         CheckReach<HeroAsh>(MagicAshAttack.kRange);
         CheckReach<HeroDaded>(MagicDadedAttack.kRange);
@@ -70,13 +70,13 @@ public sealed class HeroAttackTests
         Check<HeroPhoenix>(new Worth(Dmg: 100, Secondary: 240), isOmega, x, expected);
     }
 
-    /// <summary>Whenever the player pauses, nobody is hit until he goes on, and all hits come in the end.</summary>
+    /// <summary>No hit lands during a pause, and the total number of hits is the same as without one.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.3)]
     [InlineData(0.9)]
     [InlineData(2)]
-    public void NothingHappensInAPause(double moment)
+    public void APauseDelaysHitsWithoutLosingAny(double moment)
     {
         Assert.Equal(Pause<HeroDraxie>(moment, length: 0), Pause<HeroDraxie>(moment, length: 10));
         Assert.Equal(Pause<HeroGarlic>(moment, length: 0), Pause<HeroGarlic>(moment, length: 10));
@@ -84,9 +84,9 @@ public sealed class HeroAttackTests
         Assert.Equal(Pause<HeroPhoenix>(moment, length: 0), Pause<HeroPhoenix>(moment, length: 10));
     }
 
-    /// <summary>Gas slows, in one cloud as in two. When the hero ends, his clouds still go, and all are as fast as before.</summary>
+    /// <summary>The slows of two clouds do not stack. The clouds expire and the slow ends even if the hero has died.</summary>
     [Fact]
-    public void NobodyStaysSlowAfterTheGasIsGone()
+    public void TheGasSlowEndsWithItsClouds()
     {
         using Arena arena = new();
         HeroGarlic hero = arena.AddHero<HeroGarlic>(x: 0f, new Worth());
@@ -104,7 +104,7 @@ public sealed class HeroAttackTests
         Assert.Equal((9f, 9f, 10f), (inGas, inGasStill, enemy.GroundMSComp.Value));
     }
 
-    /// <summary>Answers how often the enemy was hit in the end.</summary>
+    /// <summary>Pauses for <paramref name="length"/> seconds during an omega attack, and returns the total number of hits.</summary>
     static int Pause<T>(double moment, double length) where T : HeroKind, new()
     {
         using Arena arena = new();
@@ -116,7 +116,7 @@ public sealed class HeroAttackTests
         Attack(hero, enemy, isOmega: true);
         arena.Play(moment);
         TimeX.SetTimeScale(arena, 0f, TimeX.gameplayLayers);
-        // Contacts of the last step are told in the next.
+        // Contacts from the last step are reported in the next one.
         arena.Play(0.05);
         int before = hits;
         arena.Play(length);
@@ -151,7 +151,7 @@ public sealed class HeroAttackTests
             T hero = arena.AddHero<T>(x: 0f, new Worth());
             hero.AddMania(-1000f, applyBoosts: false);
             Brute enemy = AddTarget(arena, x: 0f);
-            // Not even the ground is in his way.
+            // A kinematic target can be placed inside the ground.
             enemy.Get<Body>()!.Kind = BodyKind.Kinematic;
             enemy.Get<Body>()!.Position = hero.Center() + (range + 0.3f).HVector().Rotate(angle);
             int hits = 0;
@@ -173,7 +173,7 @@ public sealed class HeroAttackTests
         return enemy;
     }
 
-    /// <summary>Once, and never again.</summary>
+    /// <summary>Attacks once and prevents further attacks.</summary>
     static void Attack(HeroKind hero, Unit enemy, bool isOmega)
     {
         hero.AddMania(isOmega ? 1000f : -hero.Mania, applyBoosts: false);

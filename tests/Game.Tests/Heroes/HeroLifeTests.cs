@@ -3,12 +3,12 @@ using Brimquaver.Combat.Tests.Fighting;
 
 namespace Brimquaver.Heroes.Tests;
 
-/// <summary>What the heroes of the game go through.</summary>
+/// <summary>The real heroes' movement, health, boosts and death.</summary>
 public sealed class HeroLifeTests
 {
-    /// <summary>He runs, jumps, claws, gets health for it, is hit, staggers, and fights on without health until his time is up.</summary>
+    /// <summary>The hero runs, jumps, attacks, heals, is hit, staggers, and fights on at zero health until the death delay runs out.</summary>
     [Fact]
-    public void AHeroLivesUntilHisTimeIsUp()
+    public void AHeroFightsOnUntilTheDeathDelayEnds()
     {
         using Arena arena = new();
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth(Dmg: 60, Secondary: 12, Hp: 100));
@@ -24,7 +24,7 @@ public sealed class HeroLifeTests
         Brute enemy = arena.Add<Brute>(hero.Center().X + 4f, static made => made.prefType = LevelObjectType.NPC_ANCIENT_WARRIOR);
         enemy.SetArmorLevel(3);
         enemy.StartLogic();
-        PlayToTheEnd(arena, hero);
+        PlayUntilDeath(arena, hero);
         Assert.Equal(
             """
             0.025 ROLL_LOOP
@@ -69,18 +69,18 @@ public sealed class HeroLifeTests
     [Theory]
     [InlineData(0f, "2.6")]
     [InlineData(1.5f, "4.1")]
-    public void ABoostGivesHimMoreTime(float boost, string expected)
+    public void ABoostExtendsTheDeathDelay(float boost, string expected)
     {
         using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.DEATH_DELAY, boost)));
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
         hero.SetCurrentHP(0);
         Assert.False(hero.Heal(500));
-        Assert.Equal(expected, $"{PlayToTheEnd(arena, hero):0.0}");
+        Assert.Equal(expected, $"{PlayUntilDeath(arena, hero):0.0}");
     }
 
-    /// <summary>Each fall costs a third of his health and throws him higher. To the side he can't leave the level.</summary>
+    /// <summary>Each fall costs a third of the maximum health and throws the hero higher. The side bounds block the hero.</summary>
     [Fact]
-    public void WhoFallsIsThrownBack()
+    public void AHeroWhoFallsOutOfTheLevelIsThrownBack()
     {
         using Arena arena = new();
         new GameObject("Camera").Add<TestCamera>().globalBounds = new VectorBox(left: -60f, top: 20f, right: 60f, bot: -5f);
@@ -102,26 +102,25 @@ public sealed class HeroLifeTests
         Assert.Equal(60f, hero.Center().X, tolerance: 0.2f);
     }
 
-    /// <summary>Thin ground carries him until he holds "down".</summary>
     [Fact]
-    public void ThinGroundLetsHimThrough()
+    public void HoldingDownDropsThroughAOneWayPlatform()
     {
         using Arena arena = new();
         Template.FindAll(typeof(LevelObject).Assembly);
         Template row = Template.Find("Assets/Prefabs/Level/Layout/BRW_Layout_SmallTile")!;
-        LevelGround thin = row.Make(position: new Vector2(0f, 3f)).Get<LevelGround>()!;
+        LevelGround platform = row.Make(position: new Vector2(0f, 3f)).Get<LevelGround>()!;
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
         hero.GPhysics!.SetPos(new Vector2(0f, 5f));
         arena.Play(0.5);
-        Assert.Equal((thin, "4.6"), (hero.CurrentGround, $"{hero.Center().Y:0.0}"));
+        Assert.Equal((platform, "4.6"), (hero.CurrentGround, $"{hero.Center().Y:0.0}"));
         hero.GPhysics.movingDirection = -Vector2.UnitY;
         arena.Play(0.8);
         Assert.Equal((null, "1.1"), (hero.CurrentGround, $"{hero.Center().Y:0.0}"));
     }
 
-    /// <summary>What comes of hits that he takes, and of those that he deals. What he gives back is a hit of his own.</summary>
+    /// <summary>Covers reflection, adrenaline and vampirism. Reflected damage counts as the hero's own hit.</summary>
     [Fact]
-    public void BoostsAnswerHits()
+    public void BoostsReactToHitsTakenAndDealt()
     {
         using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.REFLECT_DMG, 0.5f), (LibAlchemy.RegularBoostID.ADRENALINE, 0.2f), (LibAlchemy.EpicBoostID.VAMPIRISM, 5.7f)));
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
@@ -143,9 +142,8 @@ public sealed class HeroLifeTests
         Assert.Equal(910, hero.CurrentHealth);
     }
 
-    /// <summary>A boost on the way gives him at once what he can have more.</summary>
     [Fact]
-    public void AStrongerHeroIsHealed()
+    public void RaisingMaxHealthHealsByTheDifference()
     {
         using Arena arena = new();
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth(Hp: 1000));
@@ -156,9 +154,9 @@ public sealed class HeroLifeTests
         Assert.Equal((1000, 500, 750), (hero.MaxHealth, hero.CurrentHealth, hero.Shield));
     }
 
-    /// <summary>It stays with him as long as he can be hit.</summary>
+    /// <summary>The ring stays on the target as long as it can be damaged.</summary>
     [Fact]
-    public void ARingMarksWhomHeAimsAt()
+    public void ARingMarksTheCurrentTarget()
     {
         using Arena arena = new();
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
@@ -172,7 +170,7 @@ public sealed class HeroLifeTests
         Assert.False(ring.GameObject.IsActive);
     }
 
-    /// <summary>How many bolts there are, and how far off the straight way each is in the middle of its flight.</summary>
+    /// <summary>Checks the number of bolts and each one's offset from the straight path in mid-flight.</summary>
     [Theory]
     [InlineData(2, "-2.7 0 2.7")]
     [InlineData(4, "-2.7 -0.6 0.6 2.7")]
@@ -192,7 +190,7 @@ public sealed class HeroLifeTests
         Assert.Equal(expected, string.Join(' ', heights.Order().Select(static height => $"{height:0.#}")));
     }
 
-    /// <summary>One large fan and four small ones, all in the look of the hero.</summary>
+    /// <summary>One large fan and four small ones, all matching the hero's skin.</summary>
     [Theory]
     [InlineData(HeroDaded.SkinType.DEFAULT, "MagicDadedAttack", "ORANGE spark")]
     [InlineData(HeroDaded.SkinType.SANTA, "MagicDadedAttack_SANTA", "RED spark")]
@@ -207,8 +205,8 @@ public sealed class HeroLifeTests
         Assert.Contains(spark, arena.TakeLog());
     }
 
-    /// <summary>Answers how long he lived, in seconds.</summary>
-    static float PlayToTheEnd(Arena arena, Hero hero)
+    /// <summary>Plays until the hero is destroyed, and returns the seconds that took.</summary>
+    static float PlayUntilDeath(Arena arena, Hero hero)
     {
         int step = 0;
         while (hero.Exists() && step < 400)

@@ -6,8 +6,8 @@ namespace Brimquaver.Heroes.Tests;
 public sealed class HeroTests
 {
     /// <summary>
-    /// The grade of berserk, the seconds in it and the factor on the speed after each word: a number waits for so many seconds, a name
-    /// is an enemy that the hero makes burst.
+    /// Checks the berserk grade, its remaining seconds and the speed factor after each script word: a number waits that many seconds,
+    /// and a name is an enemy that the hero explodes.
     /// </summary>
     [Theory]
     [InlineData("warrior 1.5 1", 0f, "0 2s x1.1, 0 0.5s x1.03, -1 0s x1")]
@@ -15,7 +15,7 @@ public sealed class HeroTests
     [InlineData("boss boss boss boss boss boss", 0f, "1 4s x1.36, 2 3s x1.5, 3 3.5s x1.7, 4 4s x1.9, 4 8s x2, 4 8s x2")]
     [InlineData("warrior", 0.5f, "0 2s x1.15")]
     [InlineData("forced warrior 1 free 0.025", 0f, "-1 0s x2, 0 2s x2, 0 2s x2, 0 2s x2, 0 1.98s x1.1")]
-    public void KillsLeadToBerserk(string script, float moveSpeedBoost, string expected)
+    public void KillsBuildUpBerserk(string script, float moveSpeedBoost, string expected)
     {
         using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.MOVESPEED, moveSpeedBoost)));
         Pacifist hero = arena.Add<Pacifist>(x: 0f);
@@ -42,9 +42,9 @@ public sealed class HeroTests
         Assert.Equal(expected, string.Join(", ", told));
     }
 
-    /// <summary>A push for a moment, which never gets stronger than it is for one kill.</summary>
+    /// <summary>The boost is brief, and several kills do not stack it.</summary>
     [Fact]
-    public void AKillGivesAPush()
+    public void AKillGivesASpeedBoost()
     {
         using Arena arena = new();
         Pacifist hero = arena.Add<Pacifist>(x: 0f);
@@ -58,12 +58,12 @@ public sealed class HeroTests
         Assert.Equal("9 7 5", $"{atOnce:0.##} {later:0.##} {last:0.##}");
     }
 
-    /// <summary>The mania line after each word. The meter holds 300, an omega attack costs 200, and the hero's speed is 20.</summary>
+    /// <summary>Checks the mania bar after each script word. The capacity is 300, an omega attack costs 200, and the regeneration is 20.</summary>
     [Theory]
     [InlineData("1 -100 -0.5 -199.5 5", 0f, "1 YELLOW, 0.67 YELLOW, 0.67 BLUE, 0 BLUE, 0.67 YELLOW")]
     [InlineData("-350 warrior 1", 0f, "0.17 RED, 0.13 RED, 0.01 BLUE")]
     [InlineData("-300 warrior boss", 0.5f, "0 BLUE, 0.06 BLUE, 0.46 BLUE")]
-    public void ManiaComesAndGoes(string script, float maniaBoost, string expected)
+    public void TheManiaBarFollowsGainsAndCosts(string script, float maniaBoost, string expected)
     {
         using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.MANIA_GAINS, maniaBoost)));
         Pacifist hero = arena.Add<Pacifist>(x: 0f);

@@ -7,8 +7,8 @@ namespace Brimquaver.Heroes.Tests;
 public sealed class SpellTests
 {
     /// <summary>
-    /// The charges that are left after each word, or no when the spell refuses. A number waits for so many seconds. There are two
-    /// charges, and each takes half a second.
+    /// Checks the charges left after each script word, or "no" for a refused cast. A number waits that many seconds. The spell has two
+    /// charges with a cooldown of half a second each.
     /// </summary>
     [Theory]
     [InlineData(SLOW_TIME, "cast cast cast 0.5 cast 1", "1 0 no 1 0 2")]
@@ -41,9 +41,9 @@ public sealed class SpellTests
         Assert.Equal(10f * casts, hero.Mania);
     }
 
-    /// <summary>How fast the hero rises after each attempt, and the air jumps that he has left.</summary>
+    /// <summary>Checks the upward speed and the remaining air jumps after each attempt.</summary>
     [Fact]
-    public void JumpsFromTheGroundAreFree()
+    public void GroundJumpsCostNoCharge()
     {
         using Arena arena = new();
         Pacifist hero = arena.Add<Pacifist>(x: 0f);
@@ -58,9 +58,9 @@ public sealed class SpellTests
         Assert.Equal("True 15.5 1, False 14 1, True 15.5 0, False 6.4 0", arena.TakeLog());
     }
 
-    /// <summary>An attack needs enough mania to be an omega attack. An extra shot needs none, and leaves the hero in debt.</summary>
+    /// <summary>A normal attack needs enough mania to become an omega attack. An extra shot does not, and can leave the mania negative.</summary>
     [Fact]
-    public void AnExtraShotIsTakenOnCredit()
+    public void AnExtraShotCanMakeManiaNegative()
     {
         using Arena arena = new();
         Fencer hero = arena.Add<Fencer>(x: 0f);
@@ -77,8 +77,8 @@ public sealed class SpellTests
     }
 
     /// <summary>
-    /// Whom the hero aims at after each word, by the place where he stands. A number is a target that appears there. The one that he
-    /// aims at "falls" and lies there, or is "gone".
+    /// Checks the x position of the hero's target after each script word. A number adds a target there, "falls" kills the current
+    /// target, and "gone" destroys it.
     /// </summary>
     [Theory]
     [InlineData("The nearest", "2.5 1.5 gone gone", "2.5 1.5 2.5 none")]
@@ -86,7 +86,7 @@ public sealed class SpellTests
     [InlineData("Hardly nearer is not enough", "2 -1.9", "2 2")]
     [InlineData("Much nearer is", "2 -1.5", "2 -1.5")]
     [InlineData("Nobody so far away", "5", "none")]
-    public void TheRadarChooses(string what, string script, string expected)
+    public void TheRadarTargetsTheNearestLivingUnit(string what, string script, string expected)
     {
         using Arena arena = new();
         Fencer hero = arena.Add<Fencer>(x: 0f);

@@ -1,6 +1,6 @@
 namespace Brimquaver.Hud.Tests;
 
-/// <summary>A player who switches windows, and whose keys are still down when a page opens.</summary>
+/// <summary>Losing the window focus, and keys that are still held when a page opens.</summary>
 public sealed class DesktopTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InChapter(1);

@@ -93,7 +93,7 @@ public sealed class HuntTests : IDisposable
     [InlineData("daded")]
     [InlineData("draxie")]
     [InlineData("garlic")]
-    public void TheLastAttacksOfADeadHeroSpareTheOneWhoTakesOver(string id)
+    public void ADeadHerosAttacksDoNotHitTheNextHero(string id)
     {
         LibHero.I.GetData(id)!.SetTotalLevel(level: 0, stars: 9);
         LibGeneral.I.squadSelection.hunterMain.v = id;
@@ -149,7 +149,7 @@ public sealed class HuntTests : IDisposable
 
         List<ChoiceAreaBossSummon> areas = HeadlessGame.FindAll<ChoiceAreaBossSummon>();
         Assert.Equal(4, areas.Count);
-        // Half an area and half a hero.
+        // 2 is half the width of an area plus half the width of the hero.
         Assert.All(areas, area => Assert.True(MathF.Abs(area.Transform.Position.X - entry.X) > 2f, $"{area.Transform.Position} {entry}"));
         Assert.True(_game.WaitUntil(static () => HeadlessGame.FindAll<ChoiceAreaBossSummon>().Count == 3, seconds: 4));
     }

@@ -2,10 +2,10 @@ namespace Brimquaver.Hud.Tests;
 
 public class ModePageTests
 {
-    /// <summary>In the narrowest window that a page has to fit.</summary>
+    /// <summary>Uses the narrowest supported window.</summary>
     [Theory]
     [ClassData(typeof(AllLanguages))]
-    public void EveryLanguageHasRoom(string language)
+    public void NoTextIsCutInAnyLanguage(string language)
     {
         using HeadlessGame play = HeadlessGame.InMenu(language);
         play.Host.Resize(1024, 768);
@@ -39,23 +39,23 @@ public class ModePageTests
     }
 
     [Fact]
-    public void AStageIsPaidOnceAndLeftOnce()
+    public void TheStageCompletedPagePaysAndClosesOnce()
     {
         using HeadlessGame play = HeadlessGame.InMenu();
-        int left = 0;
+        int exits = 0;
         int souls = LibCurrency.I.Souls;
         OverlayStageCompleted.I.Show(
-            isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 100, maniaSouls = 20, zeroDeathsSouls = 3 }, () => left++);
+            isSuccess: true, new OverlayStageCompleted.Rewards { bonusSouls = 100, maniaSouls = 20, zeroDeathsSouls = 3 }, () => exits++);
         play.Play(2);
         Assert.Empty(play.CutTexts);
         play.Click("Continue");
-        Assert.Equal((souls + 123, 1), (LibCurrency.I.Souls, left));
+        Assert.Equal((souls + 123, 1), (LibCurrency.I.Souls, exits));
     }
 
     [Theory]
     [InlineData(true, SceneSwitch.kSceneLevel)]
     [InlineData(false, SceneSwitch.kSceneMenu)]
-    public void ALevelIsLostUnlessSomebodyRevivesInFiveSeconds(bool isRevived, string scene)
+    public void ALevelIsLostUnlessThePlayerRevivesInFiveSeconds(bool isRevived, string scene)
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         OverlayRespawn.I.Show();
@@ -69,9 +69,9 @@ public class ModePageTests
         Assert.Equal((scene, 1f), (play.Host.Loop.Scenes.Current.Name, TimeX.GetScale(TimeX.TimeLayer.HERO)));
     }
 
-    /// <summary>What has cost nothing can't be bought twice, and what is too dear can't be bought at all.</summary>
+    /// <summary>Two rerolls succeed, and the third is refused for lack of coins.</summary>
     [Fact]
-    public void UpgradesCanBeChangedForCoins()
+    public void UpgradesCanBeRerolledForCoins()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         LibCurrency.I.SoulCoins = 50;
@@ -91,7 +91,7 @@ public class ModePageTests
         Assert.Equal((2, true, false), (LevelSquad.I.hunterLevel, isChosen, LevelController.I.IsPaused));
     }
 
-    /// <summary>Whoever pauses a level that nobody comes into gets out of it.</summary>
+    /// <summary>An endless level spawns no hero, and the pause menu must still work.</summary>
     [Fact]
     public void AnEndlessLevelCanBeLeft()
     {

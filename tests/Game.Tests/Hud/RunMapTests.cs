@@ -5,21 +5,21 @@ namespace Brimquaver.Hud.Tests;
 
 public class RunMapTests
 {
-    /// <summary>Rows from the first world up: the column of each fight, its number in the run, and where the way leads up.</summary>
+    /// <summary>Describes each row, from the first world up: its range of columns, the number of its first fight, and its exit column.</summary>
     [Theory]
     [InlineData(0, 0, "0-3 #0 ^1 | 1-4 #2 ^2 | 2-2 #4")]
     [InlineData(2, 0, "0-3 #0 ^1 | 1-4 #2 ^2 | 2-2 #4")]
-    // Whoever takes on a champion goes up above him, and all that follows is harder.
+    // Fighting a champion moves the exit to its column and raises the numbers of all later fights.
     [InlineData(3, 0, "0-3 #0 ^2 | 2-5 #3 ^3 | 3-3 #5")]
     [InlineData(4, 4, "0-3 #0 ^3 | 3-6 #4 ^6 | 6-6 #8")]
-    public void WorldsRiseLikeStairs(int first, int second, string expected)
+    public void EachRowStartsAboveThePreviousRowsExit(int first, int second, string expected)
     {
         RunMap map = new(new RunMap.Stage(BROKEN_WORLD, 2, first), new RunMap.Stage(ASCENDED_SKY, 2, second), new RunMap.Stage(EDGE, 1, 0));
         Assert.Equal(expected, string.Join(" | ", map.Rows.Select(Describe)));
     }
 
     [Fact]
-    public void ChampionsComeInTheOppositeOrder()
+    public void ChampionsRepeatTheBossesInReverseOrder()
     {
         RunMap map = new(new RunMap.Stage(BROKEN_WORLD, 3, 0));
         List<LevelObject.Type> bosses = World.Bosses(BROKEN_WORLD)!;

@@ -2,31 +2,31 @@ namespace Brimquaver.Hud.Tests;
 
 public class StoryTests
 {
-    /// <summary>Whatever is said while the player reads waits for its turn, and nothing happens in the level meanwhile.</summary>
+    /// <summary>Lines added while the player reads are queued, and the hero cannot move until the last one is closed.</summary>
     [Fact]
-    public void TheOracleSpeaksLineByLine()
+    public void StoryLinesAreShownOneAtATime()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
-        List<string> story = [];
+        List<string> log = [];
         OverlayStory oracle = OverlayStory.Create();
-        oracle.QueueTutorial("one", () => story.Add("read one"));
-        oracle.QueueTutorial("two", () => oracle.TryShowTutorial("four", () => story.Add("read four")));
+        oracle.QueueTutorial("one", () => log.Add("read one"));
+        oracle.QueueTutorial("two", () => oracle.TryShowTutorial("four", () => log.Add("read four")));
         oracle.ShowTutorialText();
-        oracle.TryShowTutorial("three", () => story.Add("read three"));
-        float place = play.Hero.Transform.Position.X;
+        oracle.TryShowTutorial("three", () => log.Add("read three"));
+        float startX = play.Hero.Transform.Position.X;
         play.Hold(Key.D, 0.5);
         for (int i = 0; i < 6; i++)
         {
-            story.Add(string.Join(' ', play.Texts.Intersect(["one", "two", "three", "four"])));
+            log.Add(string.Join(' ', play.Texts.Intersect(["one", "two", "three", "four"])));
             play.Hold(Key.Enter, 0.1);
             if (i < 3)
             {
-                Assert.Equal(place, play.Hero.Transform.Position.X);
+                Assert.Equal(startX, play.Hero.Transform.Position.X);
             }
             play.Play(0.6);
         }
-        Assert.Equal("one, read one, two, three, read three, four, read four, , ", string.Join(", ", story));
+        Assert.Equal("one, read one, two, three, read three, four, read four, , ", string.Join(", ", log));
         play.Hold(Key.D, 0.5);
-        Assert.True(play.Hero.Transform.Position.X > place + 1f);
+        Assert.True(play.Hero.Transform.Position.X > startX + 1f);
     }
 }

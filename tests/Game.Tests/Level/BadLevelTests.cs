@@ -1,9 +1,9 @@
 namespace Brimquaver.Level.Tests;
 
-/// <summary>Players build levels, and copy those of others. Whatever is in such a file, there is a way back to the menu.</summary>
+/// <summary>Level files come from players. Whatever a file contains, the game must be able to return to the menu.</summary>
 public class BadLevelTests
 {
-    const string WayIn = """{"id":1,"pos":"0,1.65","type":11}""";
+    const string EnterPortal = """{"id":1,"pos":"0,1.65","type":11}""";
     const string Ground = """{"id":2,"pos":"0,-2","type":27,"width":9}""";
 
     [Theory]
@@ -12,7 +12,7 @@ public class BadLevelTests
     [InlineData("nothing at all", """{"level_objects":[]}""")]
     [InlineData("only ground", $$"""{"level_objects":[{{Ground}}]}""")]
     [InlineData("a number in place of a level", "5")]
-    public void ALevelThatCantBePlayedLeadsBackToTheMenu(string what, string file)
+    public void AnUnplayableLevelReturnsToTheMenu(string what, string file)
     {
         using HeadlessGame play = HeadlessGame.InLevel(file);
         Assert.True(play.Texts.Contains("OK"), what);
@@ -27,7 +27,7 @@ public class BadLevelTests
     [InlineData("""{"type":7}""", LevelLimits.kMaxRecords)]
     public void ALevelThatIsTooLargeIsRefused(string record, int count)
     {
-        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{WayIn}},{{string.Join(',', Enumerable.Repeat(record, count))}}]}""");
+        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{string.Join(',', Enumerable.Repeat(record, count))}}]}""");
         Assert.Contains(G.lang.levelIsBroken, play.Texts);
     }
 
@@ -50,7 +50,7 @@ public class BadLevelTests
         }
     }
 
-    /// <summary>What makes no sense is left out, or cut down to size. The hero comes in all the same.</summary>
+    /// <summary>Invalid records are skipped or clamped, and the hero still spawns.</summary>
     [Theory]
     [InlineData("null")]
     [InlineData("""{"type":9999}""")]
@@ -63,11 +63,11 @@ public class BadLevelTests
     [InlineData("""{"id":3,"type":6,"pos":"9,2.6","phases":[]}""")]
     [InlineData("""{"id":3,"type":6,"pos":"9,2.6","phases":[{"sequences":{"gaps":[],"npcs":[{"type":-1,"count":2000000000},{"type":7,"count":1,"lvl":99}]}}]}""")]
     [InlineData("""{"id":3,"type":6,"pos":"9,2.6","actions":[{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":3}},{"act_id":"none"},7]}""")]
-    public void NonsenseInALevelDoesNoHarm(string record)
+    public void InvalidRecordsDoNotBreakTheLevel(string record)
     {
-        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{WayIn}},{{Ground}},{{record}}]}""");
+        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{Ground}},{{record}}]}""");
         play.Play(10);
-        // Or on what the nonsense has become.
+        // The hero stands on the ground, or on the clamped object.
         Assert.InRange(play.Feet, -0.02f, 2.02f);
     }
 }

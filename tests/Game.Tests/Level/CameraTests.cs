@@ -6,12 +6,14 @@ public sealed class CameraTests
 {
     const float Frame = 0.025f;
 
-    /// <summary>The view is 16 high and as wide as that of a window of 16 to 9, so the dead zones are 1.78 and 4.27 wide, 0.9 and 3 high.</summary>
+    /// <summary>
+    /// The view is 16 units high at 16:9, so the inner and outer dead zones reach 1.78 and 4.27 horizontally, and 0.9 and 3 vertically.
+    /// </summary>
     [Theory]
     [InlineData("Near the middle nothing moves", 1.7f, 0.8f, 0f, 0f)]
     [InlineData("Farther out the camera drifts after him", 3f, 0f, 0.061f, 0f)]
     [InlineData("He never leaves the outer zone", 6f, -5f, 1.944f, -2.205f)]
-    public void TheCameraFollows(string what, float x, float y, float movedX, float movedY)
+    public void TheCameraFollowsItsTargetOutsideTheDeadZone(string what, float x, float y, float movedX, float movedY)
     {
         using Playground playground = new();
         LevelCamera camera = playground.Camera;
@@ -25,7 +27,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void AnAreaLiftsTheViewAndLetsItSink()
+    public void ACameraPusherLiftsTheViewUntilItIsDestroyed()
     {
         using Playground playground = new();
         LevelCamera camera = playground.Camera;
@@ -44,9 +46,9 @@ public sealed class CameraTests
         Assert.Equal(0f, camera.Transform.Position.Y, 0.01f);
     }
 
-    /// <summary>A level of nothing is as large as the view, and not the whole world turned inside out.</summary>
+    /// <summary>The bounds of an empty level must not be an inverted, infinite box.</summary>
     [Fact]
-    public void AnEmptyLevelIsWhereTheCameraIs()
+    public void TheBoundsOfAnEmptyLevelAreTheCurrentView()
     {
         using Playground playground = new();
         LevelCamera camera = playground.Camera;
@@ -57,11 +59,11 @@ public sealed class CameraTests
         Assert.True(camera.globalBounds.Size().IsNear(camera.cameraSize, 0.0001f));
     }
 
-    /// <summary>It comes near, stays a while and goes back. A second one in the same moment counts for nothing.</summary>
+    /// <summary>The camera zooms in, holds and zooms out. A second request in the same frame has no further effect.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(144)]
-    public void AHitBringsTheCameraNear(int framesPerSecond)
+    public void ASwiftZoomGoesInAndReturns(int framesPerSecond)
     {
         using Playground playground = new(framesPerSecond);
         LevelCamera camera = playground.Camera;

@@ -3,7 +3,7 @@ namespace Brimquaver.Level.Tests;
 public class ChestTests
 {
     [Fact]
-    public void AChestSendsItsSoulsToWhoeverTouchesIt()
+    public void TouchingAChestSendsItsSoulsToTheHero()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         int opened = 0;
@@ -23,9 +23,9 @@ public class ChestTests
         Assert.InRange(LevelSquad.I.hunterExperience - before, 40, 80);
     }
 
-    /// <summary>It comes from afar at full speed, and he steps into the middle of its tightest curve.</summary>
+    /// <summary>The soul arrives at full speed, and the hero moves to the center of its turning circle.</summary>
     [Fact]
-    public void NoSoulCirclesTheHeroForEver()
+    public void ASoulDoesNotOrbitTheHeroForever()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         play.Hero.autoSpellRadar!.Enabled = false;

@@ -2,9 +2,8 @@ namespace Brimquaver.Level.Tests;
 
 public class EveryLevelTests
 {
-    /// <summary>Whoever runs it: the hero comes in and finds ground, and nothing in the level fails.</summary>
     [Fact]
-    public void TheHeroComesIntoEveryLevel()
+    public void TheHeroSpawnsAndLandsInEveryShippedLevel()
     {
         using HeadlessGame play = HeadlessGame.InMenu();
         LevelMeta[] all = [.. G.levels.Values.SelectMany(static world => world.intro.Concat(world.procedural.Values).Concat(world.huntings))];

@@ -3,7 +3,7 @@ namespace Brimquaver.Level.Tests;
 public class FirstLevelTests
 {
     [Fact]
-    public void AshRunsJumpsOntoABoardAndDropsThroughIt()
+    public void AshRunsJumpsOntoAPlatformAndDropsThroughIt()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         Assert.Equal(0f, play.Feet, 0.02f);
@@ -43,11 +43,11 @@ public class FirstLevelTests
     }
 
     [Fact]
-    public void AFrameLeavesNoGarbage()
+    public void AFrameDoesNotAllocate()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         play.Host.Controls.Take(new InputEvent(InputKind.Press, Key.D));
-        Assert.Equal(0, MedianGarbage(frames: 60, () =>
+        Assert.Equal(0, MedianAllocation(frames: 60, () =>
         {
             play.Play(1 / 60.0);
             play.Host.Draw();
@@ -56,7 +56,7 @@ public class FirstLevelTests
     }
 
     [Fact]
-    public void HitsAndSoundsOfACrowdLeaveNoGarbage()
+    public void HitsAndSoundsOfACrowdDoNotAllocate()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         play.Hero.IsInvulnerable = true;
@@ -68,7 +68,7 @@ public class FirstLevelTests
             npc.StartLogic();
         }
         play.Play(5);
-        Assert.Equal(0, MedianGarbage(frames: 300, () => play.Play(1 / 60.0)));
+        Assert.Equal(0, MedianAllocation(frames: 300, () => play.Play(1 / 60.0)));
     }
 
     [Theory]
@@ -80,41 +80,40 @@ public class FirstLevelTests
     [InlineData("lexie", 1)]
     [InlineData("phoenix", 1)]
     [InlineData("phoenix", 2)]
-    public void ABotFindsTheWayOut(string hero, int skin)
+    public void ABotCompletesTheLevelWithEveryHero(string hero, int skin)
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel(hero, skin);
         Assert.Equal((hero, skin), (LibHero.I.GetID(play.Hero.GetType()), ((HeroKind)play.Hero).skinIndex));
         Assert.True(new FirstLevelBot(play).PlayLevel(seconds: 180));
     }
 
-    /// <summary>Whoever turns to another window finds everything as he left it, and goes on with a key.</summary>
     [Fact]
-    public void TheLevelWaitsForItsPlayer()
+    public void LosingTheFocusPausesTheLevelUntilThePlayerResumes()
     {
         using HeadlessGame play = HeadlessGame.InFirstLevel();
         play.Host.Controls.Take(new InputEvent(InputKind.Press, Key.D));
         play.Play(0.3);
         play.Host.Controls.Take(new InputEvent(InputKind.Leave));
         play.Play(0.1);
-        float place = play.Hero.Transform.Position.X;
+        float pausedX = play.Hero.Transform.Position.X;
         play.Hold(Key.W, 1);
-        Assert.Equal(place, play.Hero.Transform.Position.X);
+        Assert.Equal(pausedX, play.Hero.Transform.Position.X);
         Assert.Equal(0f, play.Feet, 0.02f);
         play.Hold(Key.Escape, 0.1);
         play.Hold(Key.D, 0.5);
-        Assert.True(play.Hero.Transform.Position.X > place + 1f);
+        Assert.True(play.Hero.Transform.Position.X > pausedX + 1f);
     }
 
-    static long MedianGarbage(int frames, Action playFrame)
+    static long MedianAllocation(int frames, Action playFrame)
     {
-        long[] garbage = new long[frames];
+        long[] allocated = new long[frames];
         for (int frame = 0; frame < frames; frame++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             playFrame();
-            garbage[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+            allocated[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        Array.Sort(garbage);
-        return garbage[frames / 2];
+        Array.Sort(allocated);
+        return allocated[frames / 2];
     }
 }

@@ -4,9 +4,9 @@ namespace Brimquaver.Level.Tests;
 
 public class LevelFileTests
 {
-    /// <summary>The level editor may open and save any level without changing it.</summary>
+    /// <summary>The level editor must be able to open and save any level without changing it.</summary>
     [Fact]
-    public void ObjectsWriteWhatTheyHaveRead()
+    public void EveryShippedRecordSurvivesALoadAndSave()
     {
         using Playground playground = new();
         int checkedRecords = 0;
@@ -14,7 +14,7 @@ public class LevelFileTests
         {
             foreach (JsonValue record in JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects") ?? [])
             {
-                // A bundle writes whatever lies in its frame, which only the editor knows.
+                // A bundle saves the objects inside its frame, which only the editor computes.
                 if (playground.Add(record) is { } made and not LevelObjectsBundle)
                 {
                     checkedRecords++;
@@ -25,7 +25,7 @@ public class LevelFileTests
         Assert.True(checkedRecords > 300);
     }
 
-    /// <summary>Files may write a number as 1, 1.0 or 1.00.</summary>
+    /// <summary>Formats a value with normalized numbers, because files may write 1, 1.0 or 1.00.</summary>
     static string Describe(JsonValue value)
     {
         return value.Kind switch
@@ -37,12 +37,12 @@ public class LevelFileTests
         };
     }
 
-    /// <summary>How often an object is there when a level starts.</summary>
+    /// <summary>Counts how many of 200 objects are active when the level starts.</summary>
     [Theory]
     [InlineData("0", 0, 0)]
     [InlineData("0.5", 70, 130)]
     [InlineData("1", 200, 200)]
-    public void ChanceDecidesWhoIsThere(string chance, int least, int most)
+    public void TheSpawnChanceDecidesWhichObjectsAppear(string chance, int least, int most)
     {
         using Playground playground = new();
         LevelObject[] walls = [.. Enumerable.Range(0, 200).Select(x =>

@@ -1,6 +1,6 @@
 namespace Brimquaver.Level.Tests;
 
-/// <summary>When enemies come, and what follows when they are gone. The hero stands far away, behind a wall.</summary>
+/// <summary>Enemy portals: spawn timing, and the actions that follow a cleared phase. The hero stands far away, out of the enemies' reach.</summary>
 public class PortalTests
 {
     const string Stage = """
@@ -13,7 +13,7 @@ public class PortalTests
     [InlineData("in groups", """{"gaps":[2,3],"npcs":[{"type":7,"count":2,"period":4},{"type":7,"count":1}]}""", "3 7 10")]
     [InlineData("without an empty group", """{"gaps":[2,9,1],"npcs":[{"type":7,"count":1},{"type":7,"count":0},{"type":7,"count":1}]}""", "3 4")]
     [InlineData("with a gap left out", """{"gaps":[1],"npcs":[{"type":7,"count":1},{"type":7,"count":1}]}""", "2 7")]
-    public void EnemiesComeOnTime(string how, string sequence, string expected)
+    public void EnemiesSpawnOnSchedule(string how, string sequence, string expected)
     {
         using HeadlessGame play = Play($$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{{sequence}} }]}""");
         ((NPCPortal)LevelController.I!.GetLoadedLevelObject(4)!).LaunchPhase(0);
@@ -29,9 +29,9 @@ public class PortalTests
         Assert.True(expected == string.Join(' ', times), $"{how}: {string.Join(' ', times)}");
     }
 
-    /// <summary>The level goes on with the last death of a phase, and its way out stays closed until nobody is to come.</summary>
+    /// <summary>The last death of a phase runs its actions, and the exit stays closed while spawns are pending.</summary>
     [Fact]
-    public void AClearedPhaseCallsTheNextPortal()
+    public void AClearedPhaseStartsTheNextPortal()
     {
         using HeadlessGame play = Play(
             $$$"""

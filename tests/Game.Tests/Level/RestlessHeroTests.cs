@@ -2,10 +2,10 @@ using Brimquaver.Level.Tests.Play;
 
 namespace Brimquaver.Level.Tests;
 
-/// <summary>Nobody can foresee what players do. Here the hero does anything, in every level, and must neither stick nor float.</summary>
+/// <summary>Drives the hero with random input through the shipped levels. The hero must never get stuck in the ground or hover above it.</summary>
 public class RestlessHeroTests
 {
-    static readonly string[] Wishes = ["left", "right", "right", "left", "down", "wait"];
+    static readonly string[] Moves = ["left", "right", "right", "left", "down", "wait"];
 
     [Theory]
     [InlineData("0_brw_first", World.Type.BROKEN_WORLD)]
@@ -16,7 +16,7 @@ public class RestlessHeroTests
     [InlineData("fl_boss", World.Type.FIRE_LAIR)]
     [InlineData("ms_boss", World.Type.MIRROR_SANDS)]
     [InlineData("edge_boss", World.Type.EDGE)]
-    public void HeroStandsOnWhatIsBelowHimAndInNothing(string level, World.Type world)
+    public void TheHeroIsGroundedOnSurfacesAndNeverInsideThem(string level, World.Type world)
     {
         using Playground playground = Playground.Open(level, world);
         TestHero hero = playground.Hero;
@@ -26,15 +26,15 @@ public class RestlessHeroTests
         for (int turn = 0; turn < 400; turn++)
         {
             hero.GiveAirJumps(1);
-            string wish = Wishes[random.Next(Wishes.Length)];
+            string move = Moves[random.Next(Moves.Length)];
             playground.Play(random.Next(2) == 0 ? "jump" : "");
             for (int step = random.Next(1, 40); step > 0; step--)
             {
-                playground.Play($"{wish} 0.025");
+                playground.Play($"{move} 0.025");
                 Vector2 feet = hero.Feet;
-                string where = $"turn {turn}, {wish}: {feet}, inertia {hero.Physics.inertia}";
+                string where = $"turn {turn}, {move}: {feet}, inertia {hero.Physics.inertia}";
                 Assert.DoesNotContain(grounds, ground => IsInside(ground, feet + new Vector2(0f, 0.5f)));
-                bool isOnGround = wish != "down" && hero.Physics.inertia.Y <= 0f && grounds.Exists(ground => IsOn(ground, feet));
+                bool isOnGround = move != "down" && hero.Physics.inertia.Y <= 0f && grounds.Exists(ground => IsOn(ground, feet));
                 stepsOnGround = isOnGround ? stepsOnGround + 1 : 0;
                 Assert.True(stepsOnGround < 4 || (hero.Physics.IsGrounded && hero.CurrentGround != null), where);
             }

@@ -2,17 +2,17 @@ using static Brimquaver.State.World.Type;
 
 namespace Brimquaver.Modes.Tests;
 
-/// <summary>How guardians and obelisks come into their levels, and what keeps these levels together.</summary>
+/// <summary>The guardian and obelisk levels: entrances, endless terrain, bounds and curses.</summary>
 public class GuardianLevelTests
 {
-    /// <summary>The hero is there, and nobody else.</summary>
-    const double Arrival = 3;
+    /// <summary>Seconds until the hero has spawned, but no enemy yet.</summary>
+    const double HeroSpawnSeconds = 3;
 
     [Theory]
     [InlineData(1, FIRE_LAIR, 0)]
     [InlineData(4, FIRE_LAIR, 1)]
     [InlineData(4, MIRROR_SANDS, 0)]
-    public void AGuardianWhoIsNotTheLastKnowsMore(int chapter, World.Type world, int difficulty)
+    public void AGuardianIsHarderWhenItIsNotTheChaptersLast(int chapter, World.Type world, int difficulty)
     {
         using HeadlessGame play = HeadlessGame.InChapter(chapter);
         Assert.Equal(difficulty, BossLevelController.GetGuardianDifficulty(world));
@@ -21,9 +21,9 @@ public class GuardianLevelTests
     [Theory]
     [InlineData(FIRE_LAIR, LevelObjectType.GUARDIAN_BOSS_HATRED)]
     [InlineData(MIRROR_SANDS, LevelObjectType.GUARDIAN_BOSS_FEAR)]
-    public void TheHeroIsHeldWhileTheGuardianComes(World.Type world, LevelObjectType guardian)
+    public void TheHeroCannotMoveDuringTheGuardiansEntrance(World.Type world, LevelObjectType guardian)
     {
-        using HeadlessGame play = Visit(world);
+        using HeadlessGame play = EnterBossLevel(world);
         play.Play(1);
         Vector2 held = play.Hero.Center();
         play.Hold(Key.D, 2);
@@ -47,11 +47,11 @@ public class GuardianLevelTests
         Assert.Equal((left, right), BossLevelController.GetTileBlockRegion(viewLeft, viewRight, width: 10f));
     }
 
-    /// <summary>However far he goes, no more boards are needed than at the start, and none lies on another.</summary>
+    /// <summary>However far the hero goes, the number of platforms stays about the same and none overlap.</summary>
     [Fact]
-    public void TheBoardsOfTheMirrorSandsNeverEnd()
+    public void ThePlatformsOfTheMirrorSandsRepeatEndlessly()
     {
-        using HeadlessGame play = Visit(MIRROR_SANDS);
+        using HeadlessGame play = EnterBossLevel(MIRROR_SANDS);
         play.Play(6);
         play.Hero.IsInvulnerable = true;
         int first = HeadlessGame.FindAll<LevelLayoutTile>().Count;
@@ -59,19 +59,19 @@ public class GuardianLevelTests
         {
             play.Hero.Physics!.SetPos(play.Hero.Center() with { X = x });
             play.Play(0.5);
-            List<Vector2> boards = HeadlessGame.FindAll<LevelLayoutTile>().ConvertAll(static tile => tile.Transform.Position);
-            Assert.Contains(boards, board => MathF.Abs(board.X - x) < 14f);
-            Assert.InRange(boards.Count, first / 2, first * 3 / 2);
-            Assert.Equal(boards.Count, boards.Select(static board => (board.X.Round(), board.Y.Round())).Distinct().Count());
+            List<Vector2> platforms = HeadlessGame.FindAll<LevelLayoutTile>().ConvertAll(static tile => tile.Transform.Position);
+            Assert.Contains(platforms, platform => MathF.Abs(platform.X - x) < 14f);
+            Assert.InRange(platforms.Count, first / 2, first * 3 / 2);
+            Assert.Equal(platforms.Count, platforms.Select(static platform => (platform.X.Round(), platform.Y.Round())).Distinct().Count());
         }
     }
 
     [Fact]
     public void NoEnemyLeavesTheRockOfTheFireLair()
     {
-        using HeadlessGame play = Visit(FIRE_LAIR);
+        using HeadlessGame play = EnterBossLevel(FIRE_LAIR);
         NPC? ball = null;
-        NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(6f, 2f), null, null, came => ball = came![0], hasSoul: false, scale: 1f);
+        NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(6f, 2f), null, null, spawned => ball = spawned![0], hasSoul: false, scale: 1f);
         play.Play(1.2);
         ball!.Physics!.SetPos(new Vector2(20f, 2f));
         ball.Physics.Collider.IsTrigger = true;
@@ -79,12 +79,12 @@ public class GuardianLevelTests
         Assert.InRange(ball.Center().X, 8f, 10.5f);
     }
 
-    /// <summary>The parts of a hunt pay 1, 2 and 3 trophies in turn.</summary>
+    /// <summary>The three stages of a hunt give 1, 2 and 3 trophies.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 2)]
-    public void AHuntEndsWhenBothObelisksHaveFallen(int part, int golden)
+    public void AHuntEndsWhenBothObelisksAreDestroyed(int part, int golden)
     {
         using HeadlessGame play = HeadlessGame.InMenu();
         LibHunting.I.GetData(LibHunting.Type.OBELISK).levelIndex.v = part;
@@ -92,7 +92,7 @@ public class GuardianLevelTests
         SceneSwitch.LoadLevel(G.LevelContext.Type.HUNTING, isFirstLoad: true);
         play.Play(0.2);
         play.PassHuntPages();
-        play.Play(Arrival + 1);
+        play.Play(HeroSpawnSeconds + 1);
         List<BossObelisk> obelisks = HeadlessGame.FindAll<BossObelisk>();
         Assert.Equal((2, golden), (obelisks.Count, obelisks.Count(static obelisk => obelisk.bossData!.isGolden)));
 
@@ -104,14 +104,14 @@ public class GuardianLevelTests
         Assert.True(play.WaitUntil(static () => HeadlessGame.FindAll<ChestReward>().Count == 1, seconds: 20));
     }
 
-    /// <summary>The fourth chapter begins in a world without curses, the sixth in one that the Fire Lair has cursed.</summary>
+    /// <summary>Chapter 4 starts in a world without curses, and chapter 6 in one with the Fire Lair's curse.</summary>
     [Theory]
     [InlineData(3, false)]
     [InlineData(5, true)]
     public void ACurseSendsItsBombEveryTenSeconds(int chapter, bool isCursed)
     {
         using HeadlessGame play = HeadlessGame.InChapter(chapter);
-        play.Play(Arrival);
+        play.Play(HeroSpawnSeconds);
         play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
         play.Hero.autoSpellRadar!.Enabled = false;
         Assert.False(play.WaitUntil(HasBomb, seconds: 5));
@@ -120,12 +120,12 @@ public class GuardianLevelTests
         static bool HasBomb() => HeadlessGame.FindAll<MagicGuardianHatredBomb>().Count > 0;
     }
 
-    static HeadlessGame Visit(World.Type world)
+    static HeadlessGame EnterBossLevel(World.Type world)
     {
         HeadlessGame play = HeadlessGame.InMenu();
         G.levelMeta = G.levels[world].procedural[LevelMeta.ModeType.BOSS];
         SceneSwitch.LoadTestLevel();
-        play.Play(Arrival);
+        play.Play(HeroSpawnSeconds);
         return play;
     }
 }

@@ -1,15 +1,15 @@
 namespace Brimquaver.Modes.Tests;
 
-/// <summary>Keys and clicks at the worst moments: no page opens over another one, and each has a way out.</summary>
+/// <summary>Keys and clicks at awkward moments. No page may open over another, and every page must have an exit.</summary>
 public class RestlessPlayerTests
 {
     static readonly Key[] _keys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Left, Key.Right, Key.Up, Key.Down, Key.MouseLeft, Key.MouseLeft];
 
-    /// <summary>Or he could give up a run that is over, or goes on already.</summary>
+    /// <summary>Otherwise the player could give up a run that has already ended or moved on.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NobodyPausesALevelThatHasEnded(bool isEscape)
+    public void AnEndedLevelCannotBePaused(bool isEscape)
     {
         using HeadlessGame play = HeadlessGame.InChapter(1);
         play.Play(3);
@@ -26,9 +26,9 @@ public class RestlessPlayerTests
         Assert.False(OverlayPause.I!.IsPaused());
     }
 
-    /// <summary>The banner of a new level runs out during the pause, and the player gives up.</summary>
+    /// <summary>The level-up banner ends during the pause, and the player then gives up.</summary>
     [Fact]
-    public void AnUpgradeGoesWithItsHero()
+    public void GivingUpCancelsAPendingUpgradeOffer()
     {
         using HeadlessGame play = HeadlessGame.InChapter(1);
         play.Play(3);
@@ -46,7 +46,7 @@ public class RestlessPlayerTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(44)]
-    public void WhateverHePressesTheRunComesToAnEnd(int seed)
+    public void ARunWithRandomInputAlwaysEnds(int seed)
     {
         using HeadlessGame play = HeadlessGame.InChapter(1);
         Random random = new(seed);
@@ -57,7 +57,7 @@ public class RestlessPlayerTests
             {
                 play.Hold(Key.Escape, 0.05);
             }
-            // In the menu he would begin the next run.
+            // Stops in the menu, where the bot would start another run.
             for (int steps = random.Next(40); steps > 0 && !InstantKillBot.IsInMenu(); steps--)
             {
                 bot.Play(0.1);

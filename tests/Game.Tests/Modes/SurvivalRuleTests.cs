@@ -8,10 +8,10 @@ public class SurvivalRuleTests
     [InlineData(1, 400)]
     [InlineData(2, 750)]
     [InlineData(3, 1200)]
-    public void EachLeaderTakesMoreSouls(int boss, int souls) => Assert.Equal(souls, BossMeter.GetBossReqProgress(boss));
+    public void EachBossRequiresMoreSouls(int boss, int souls) => Assert.Equal(souls, BossMeter.GetBossReqProgress(boss));
 
     [Fact]
-    public void TheMeterGoesOnWhereEarlierLeadersLeftItAndEndsWithTheLast()
+    public void TheMeterResumesAfterClaimedBossesAndStopsAtTheLast()
     {
         BossMeter meter = new(claimed: 2, max: 4);
         Assert.Equal((400, 0f), (meter.Souls, meter.Progress));
@@ -29,14 +29,14 @@ public class SurvivalRuleTests
     [InlineData(2, 3, "2, 0, 0")]
     [InlineData(7, 1, "7")]
     [InlineData(7, 0, "")]
-    public void ThoseWhoComeTogetherShareTheirPoints(int points, int count, string shares)
+    public void EnemiesSpawnedTogetherShareTheirPoints(int points, int count, string shares)
     {
         Assert.Equal(shares, string.Join(", ", SpawnBudget.Share(points, count)));
     }
 
-    /// <summary>Enemies come until their points are spent, and more of them to whoever defeats them.</summary>
+    /// <summary>Enemies spawn until the budget is spent, and fast kills raise the tempo.</summary>
     [Fact]
-    public void TheBudgetGrowsWithVictories()
+    public void TheBudgetGrowsWithKills()
     {
         SpawnBudget budget = new();
         budget.Advance(1f, hasLivingEnemies: false);
@@ -50,17 +50,17 @@ public class SurvivalRuleTests
         budget.Unqueue(11);
         Assert.True(budget.HasRoom);
 
-        int most = Fight(budget, seconds: 60, secondsPerEnemy: 0.5f);
-        Assert.InRange(most, 3, 8);
+        int maxTempo = Fight(budget, seconds: 60, secondsPerEnemy: 0.5f);
+        Assert.InRange(maxTempo, 3, 8);
         Assert.Equal(1, Fight(new SpawnBudget { Minimum = 10 }, seconds: 60, secondsPerEnemy: 20f));
     }
 
-    /// <summary>Answers the highest tempo.</summary>
+    /// <summary>Simulates a fight and returns the highest tempo reached.</summary>
     static int Fight(SpawnBudget budget, float seconds, float secondsPerEnemy)
     {
         const float Step = 0.05f;
         const int Points = 5;
-        int most = 0;
+        int maxTempo = 0;
         int alive = 0;
         float fought = 0f;
         for (float time = 0f; time < seconds; time += Step)
@@ -78,8 +78,8 @@ public class SurvivalRuleTests
                 budget.Clear(Points);
                 alive--;
             }
-            most = Math.Max(most, budget.Tempo);
+            maxTempo = Math.Max(maxTempo, budget.Tempo);
         }
-        return most;
+        return maxTempo;
     }
 }

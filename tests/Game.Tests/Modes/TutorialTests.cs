@@ -2,7 +2,7 @@ namespace Brimquaver.Modes.Tests;
 
 public class TutorialTests
 {
-    /// <summary>He never sees the menu before he has an account and his first adventure.</summary>
+    /// <summary>A new player goes from the tutorial straight to the first adventure, without seeing the menu.</summary>
     [Fact]
     public void ANewPlayerLearnsToPlayAndGetsAnAccount()
     {
@@ -18,15 +18,14 @@ public class TutorialTests
             bot.PlayUntil(static () => LevelController.I?.hero != null && G.levelMeta!.baseFileName == "brw_survival", seconds: 30);
         }
 
-        // The next start goes on from here.
+        // The next launch resumes here.
         using HeadlessGame later = new(files: files);
         later.Play(3);
         Assert.Equal("brw_survival", G.levelMeta!.baseFileName);
     }
 
-    /// <summary>Whoever leaves in the middle begins anew.</summary>
     [Fact]
-    public void NobodyGetsRoundTheTutorial()
+    public void QuittingTheTutorialRestartsIt()
     {
         using HeadlessGame play = new(isNew: true);
         FightingBot bot = new(play);
@@ -42,7 +41,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void WhoeverFallsBeginsAnew()
+    public void DyingInTheTutorialRestartsIt()
     {
         using HeadlessGame play = new(isNew: true);
         FightingBot bot = new(play);

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Look;
 
-/// <summary>The air of a world without its ruins, and the light that it throws on figures.</summary>
+/// <summary>A world's sky gradient without its scenery, and the world's lighting for characters.</summary>
 sealed class Air : Visual
 {
-    static readonly (string Folder, string World)[] _homes =
+    static readonly (string Folder, string World)[] _worldsByFolder =
     [
         ("ascended-sky", "ASCENDED_SKY"),
         ("frozen-frenzy", "FROZEN_FRENZY"),
@@ -19,16 +19,16 @@ sealed class Air : Visual
 
     public FigureLight Light { get; private set; } = null!;
 
-    /// <summary>Each has the whole air from top to foot. None: the view.</summary>
+    /// <summary>The boxes that are each filled with the whole gradient. If empty, the camera's view is filled.</summary>
     public List<Box> Rows { get; } = [];
 
-    /// <summary>Where feet stand in a row, as a share of its height.</summary>
+    /// <summary>The height of the ground line as a fraction of a row, or null for no line.</summary>
     public float? Floor { get; set; }
 
-    /// <summary>The world in which a figure lives. Whoever travels is shown in the Broken World.</summary>
+    /// <summary>Returns the world that a rig belongs to. Heroes and other shared rigs use the Broken World.</summary>
     public static string HomeOf(string rig)
     {
-        return Array.Find(_homes, home => rig.Contains(home.Folder, StringComparison.Ordinal)).World ?? "BROKEN_WORLD";
+        return Array.Find(_worldsByFolder, entry => rig.Contains(entry.Folder, StringComparison.Ordinal)).World ?? "BROKEN_WORLD";
     }
 
     public static Air Add(string world)
@@ -36,7 +36,7 @@ sealed class Air : Visual
         JsonNode palette = Packs.Read("worlds/palettes.json")[world]!;
         return new GameObject("Air").Add<Air>(air =>
         {
-            // The upper sky is the darkest. Figures act before the light below it.
+            // Skips the top color, which is the darkest and lies above the characters in a level.
             air.Colors = [.. palette["sky"]!.AsArray().Skip(1).Select(color => Color.Parse((string)color!))];
             Vector2 towards = new((float)palette["towards"]![0]!, -(float)palette["towards"]![1]!);
             air.Light = new FigureLight(Color.Parse((string)palette["contour"]!), Color.Parse((string)palette["rim"]!), towards);

@@ -1,37 +1,37 @@
 namespace Look;
 
 /// <summary>
-/// Every rig in every skin. "Characters/heroes/daded@santa" shows all its motions as rows of moments,
-/// "Characters/heroes/daded@santa/attack" one of them: large, and below it as large as in a level.
+/// Contact sheets of every rig in every skin. "Characters/heroes/daded@santa" shows each animation as a row of frames.
+/// "Characters/heroes/daded@santa/attack" shows one animation enlarged, and at in-game size below.
 /// </summary>
 sealed class Characters : Gallery
 {
-    const string Start = "Characters/";
+    const string Prefix = "Characters/";
 
-    /// <summary>Pixels for each unit of the world in a window of 1280 x 720.</summary>
+    /// <summary>Pixels per world unit in a 1280 x 720 window.</summary>
     const float GameScale = 45f;
 
-    const int MomentsInRow = 10;
-    const int LargeMoments = 6;
-    const int SmallMoments = 12;
+    const int FramesPerRow = 10;
+    const int LargeFrames = 6;
+    const int SmallFrames = 12;
     const int RowHeight = 220;
     const int StripWidth = 1920;
 
-    /// <summary>The ground of a row, as a share of its height from below.</summary>
+    /// <summary>The height of the ground line as a fraction of a row.</summary>
     const float Floor = 0.13f;
 
     public override IEnumerable<string> Names
     {
         get
         {
-            // The clip of the start is a rig as well, but it fills the window: "Boot" shows it.
+            // The splash animation is a rig too, but it fills the window. The "Boot" state shows it.
             IEnumerable<string> rigs = Packs.Content.Texts.Where(text => text.StartsWith("rigs/", StringComparison.Ordinal)).Select(text => text["rigs/".Length..]);
             foreach (string name in rigs.Where(name => !name.StartsWith("title/", StringComparison.Ordinal)).Order(StringComparer.Ordinal))
             {
                 Rig rig = Read(name);
                 foreach (string skin in rig.Skins.Keys.Prepend(""))
                 {
-                    string figure = Start + name + (skin.Length > 0 ? $"@{skin}" : "");
+                    string figure = Prefix + name + (skin.Length > 0 ? $"@{skin}" : "");
                     yield return figure;
                     foreach (string motion in rig.Motions.Keys)
                     {
@@ -45,7 +45,7 @@ sealed class Characters : Gallery
     public override (int Width, int Height) SizeOf(string name)
     {
         (Rig rig, _, Motion? motion) = Find(name);
-        return motion != null ? (StripWidth, 1080) : (RowHeight * MomentsInRow, RowHeight * rig.Motions.Count);
+        return motion != null ? (StripWidth, 1080) : (RowHeight * FramesPerRow, RowHeight * rig.Motions.Count);
     }
 
     public override void Show(string name)
@@ -53,7 +53,7 @@ sealed class Characters : Gallery
         (Rig rig, string skin, Motion? motion) = Find(name);
         Camera camera = WorldView.Current.MainCamera;
 
-        // A unit of this scene is a pixel of the picture, counted from its lower left corner.
+        // One world unit is one pixel, with the origin at the lower left corner.
         camera.HalfHeight = camera.ScreenSize.Y / 2f;
         camera.Position = camera.ScreenSize / 2f;
         Air air = Air.Add(Air.HomeOf(rig.Name));
@@ -71,13 +71,13 @@ sealed class Characters : Gallery
     static void ShowAll(FigureMaker maker, Rig rig, Air air, Vector2 size)
     {
         float height = size.Y / rig.Motions.Count;
-        float scale = maker.ScaleFor(new Vector2(size.X / MomentsInRow, height) * new Vector2(1.05f, 0.95f));
+        float scale = maker.ScaleFor(new Vector2(size.X / FramesPerRow, height) * new Vector2(1.05f, 0.95f));
         float top = size.Y;
         foreach (Motion motion in rig.Motions.Values)
         {
             top -= height;
             air.Rows.Add(new Box(0f, top, size.X, top + height));
-            AddRow(maker, motion, MomentsInRow, air.Rows[^1], scale);
+            AddRow(maker, motion, FramesPerRow, air.Rows[^1], scale);
             Captions.Add(Describe(motion), 8f, size.Y - top - 21f);
         }
     }
@@ -85,27 +85,27 @@ sealed class Characters : Gallery
     static void ShowOne(Rig rig, string skin, Motion motion, Air air, Vector2 size)
     {
         FigureMaker maker = new(rig, skin, air.Light, isLarge: true);
-        FigureMaker ofLevel = new(rig, skin, air.Light, isLarge: false);
+        FigureMaker levelMaker = new(rig, skin, air.Light, isLarge: false);
         float small = GameScale * size.X / 1280f;
         float smallHeight = MathF.Min(size.Y * 0.3f, maker.SizeAt(small).Y * 1.15f + 20f);
         float height = (size.Y - smallHeight) / 2f;
-        float scale = maker.ScaleFor(new Vector2(size.X / LargeMoments, height) * new Vector2(1.2f, 0.98f));
+        float scale = maker.ScaleFor(new Vector2(size.X / LargeFrames, height) * new Vector2(1.2f, 0.98f));
         air.Rows.AddRange(
         [
             new Box(0f, smallHeight + height, size.X, size.Y),
             new Box(0f, smallHeight, size.X, smallHeight + height),
             new Box(0f, 0f, size.X, smallHeight),
         ]);
-        AddRow(maker, motion, LargeMoments, air.Rows[0], scale, 0f, 0.5f);
-        AddRow(maker, motion, LargeMoments, air.Rows[1], scale, 0.5f);
-        AddRow(ofLevel, motion, SmallMoments, air.Rows[2], small);
+        AddRow(maker, motion, LargeFrames, air.Rows[0], scale, 0f, 0.5f);
+        AddRow(maker, motion, LargeFrames, air.Rows[1], scale, 0.5f);
+        AddRow(levelMaker, motion, SmallFrames, air.Rows[2], small);
         Captions.Add(Describe(motion), 8f, 4f);
     }
 
-    /// <summary>Figures that stand still, each a moment further than the one before.</summary>
+    /// <summary>Adds a row of frozen poses, evenly spaced over the given part of the animation.</summary>
     static void AddRow(FigureMaker maker, Motion motion, int count, Box row, float scale, float from = 0f, float to = 1f)
     {
-        // A loop ends where it begins.
+        // The last frame of a loop equals its first, so it is left out.
         float step = (to - from) / (motion.IsLooping || to < 1f ? count : count - 1);
         for (int i = 0; i < count; i++)
         {
@@ -116,7 +116,7 @@ sealed class Characters : Gallery
 
     static string Describe(Motion motion)
     {
-        string events = string.Concat(motion.Events.Select(told => $"   {told.Name} {told.Time:0.00}"));
+        string events = string.Concat(motion.Events.Select(animEvent => $"   {animEvent.Name} {animEvent.Time:0.00}"));
         return $"{motion.Name}   {motion.Length:0.00} s{(motion.IsLooping ? ", repeats" : "")}{events}";
     }
 
@@ -125,10 +125,10 @@ sealed class Characters : Gallery
         return RigReader.Read(name, Packs.Content.ReadText($"rigs/{name}"));
     }
 
-    /// <summary>Takes "Characters/heroes/daded@santa/attack" apart.</summary>
+    /// <summary>Parses a name such as "Characters/heroes/daded@santa/attack".</summary>
     static (Rig Rig, string Skin, Motion? Motion) Find(string name)
     {
-        string path = name[Start.Length..];
+        string path = name[Prefix.Length..];
         string rig = path.Split('@')[0];
         string motion = "";
         string skin = "";

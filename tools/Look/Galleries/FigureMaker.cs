@@ -1,40 +1,40 @@
 namespace Look;
 
-/// <summary>Puts one figure into the scene again and again, each time at another moment of a motion.</summary>
+/// <summary>Adds frozen poses of one rig and skin to the scene.</summary>
 sealed class FigureMaker
 {
     readonly FigureArt _art;
     readonly string _skin;
     readonly FigureLight? _light;
-    readonly Vector2 _drawing;
+    readonly Vector2 _size;
 
-    /// <param name="light">None: that of the world in which it stands.</param>
-    /// <param name="isLarge">With the pages of menus, which hunters have beside those of levels.</param>
+    /// <param name="light">The lighting, or null for that of the current world.</param>
+    /// <param name="isLarge">True to use the high-resolution atlas that heroes have for menus.</param>
     public FigureMaker(Rig rig, string skin, FigureLight? light, bool isLarge)
     {
         string group = Packs.Pages.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
             .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal) == isLarge).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
-        SpriteAtlas book = Packs.Book(group);
-        _art = new FigureArt(rig, rig.FindSkin(skin), slot => book.FindPart(rig.Name, skin, slot.Name));
+        SpriteAtlas atlas = Packs.Book(group);
+        _art = new FigureArt(rig, rig.FindSkin(skin), slot => atlas.FindPart(rig.Name, skin, slot.Name));
         _light = light;
         _skin = skin;
-        _drawing = rig.Slots.Select(slot => _art.Find(slot)?.Paint.Drawing.Size ?? Vector2.Zero).MaxBy(size => size.Y) / rig.Unit;
+        _size = rig.Slots.Select(slot => _art.Find(slot)?.Paint.Drawing.Size ?? Vector2.Zero).MaxBy(size => size.Y) / rig.Unit;
     }
 
-    /// <summary>The drawing in pixels, with so many for each unit of the world.</summary>
+    /// <summary>Returns the character's size in pixels at the given pixels per world unit.</summary>
     public Vector2 SizeAt(float scale)
     {
-        return _drawing * scale;
+        return _size * scale;
     }
 
-    /// <summary>Pixels for each unit of the world with which the drawing fits a room.</summary>
-    public float ScaleFor(Vector2 room)
+    /// <summary>Returns the pixels per world unit at which the character fits the given size.</summary>
+    public float ScaleFor(Vector2 size)
     {
-        Vector2 fitting = room / _drawing;
+        Vector2 fitting = size / _size;
         return MathF.Min(fitting.X, fitting.Y);
     }
 
-    /// <summary>A figure that stands still in one moment of a motion.</summary>
+    /// <summary>Adds the character, frozen at <paramref name="time"/> seconds into an animation.</summary>
     public void Make(Motion motion, float time, Vector2 feet, float scale)
     {
         GameObject figure = new("Figure");
@@ -51,7 +51,7 @@ sealed class FigureMaker
         });
         skeleton.EnsureCreated();
 
-        // At its very end it would begin anew.
+        // A looping animation would wrap around at its exact end.
         skeleton.GetCurrent(track: 0)!.Time = MathF.Min(time, motion.Length * 0.999f);
         skeleton.TimeScale = 0f;
     }

@@ -1,21 +1,21 @@
 namespace Look;
 
-/// <summary>Every drawing that menus, levels and the editor show as it is, with its parts side by side and as small as they get.</summary>
+/// <summary>Contact sheets of the static art of menus, levels and the editor. Each part is shown large and at its smallest size.</summary>
 sealed class Icons : Gallery
 {
-    const string Start = "Icons/";
+    const string Prefix = "Icons/";
     const string Portrait = "/portrait";
 
-    /// <summary>Pixels at which an icon stands beside a number on a small screen.</summary>
+    /// <summary>The height in pixels of an icon next to a number on a small screen.</summary>
     const float Smallest = 32f;
 
     const int Cell = 180;
     const int CellHeight = 225;
     const int Columns = 10;
 
-    public override IEnumerable<string> Names => Drawings.Select(drawing => Start + drawing.Key);
+    public override IEnumerable<string> Names => Drawings.Select(drawing => Prefix + drawing.Key);
 
-    /// <summary>The parts of each drawing that is no figure, no tile and no background.</summary>
+    /// <summary>The sprites of each source drawing, excluding rigs, tiles, backgrounds and effects.</summary>
     static IEnumerable<IGrouping<string, (string Name, string Group)>> Drawings =>
         from pages in Packs.Pages
         from picture in pages.Value.Pictures
@@ -24,7 +24,7 @@ sealed class Icons : Gallery
         orderby drawing.Key
         select drawing;
 
-    /// <summary>Portraits lie beside their rigs, one in each drawing.</summary>
+    /// <summary>Portraits are separate files next to their rigs, so they are gathered on one sheet.</summary>
     static string SheetOf(string picture)
     {
         return IsPortrait(picture) ? "portraits" : picture.Split('#')[0];
@@ -56,13 +56,13 @@ sealed class Icons : Gallery
             Add(parts[i], middle - new Vector2(0f, 84f), Cell - 20f, 140f);
             Add(parts[i], middle - new Vector2(0f, 174f), Smallest * 2f, Smallest);
 
-            // Long names would run into each other, so every other one stands lower.
+            // Alternate captions are set lower, so that long names do not overlap.
             string caption = parts[i].Name.Replace(Portrait, " ", StringComparison.Ordinal).Split('#', '/')[^1];
             Captions.Add(caption, left + 6f, top + (i % 2 == 0 ? 192f : 206f));
         }
     }
 
-    /// <summary>Puts a drawing into a room, all of it and undistorted.</summary>
+    /// <summary>Adds a sprite scaled to fit the given size, keeping its aspect ratio.</summary>
     static void Add((string Name, string Group) part, Vector2 middle, float width, float height)
     {
         foreach (Picture piece in Packs.Book(part.Group).FindPieces(part.Name, Vector2.UnitY))
@@ -82,6 +82,6 @@ sealed class Icons : Gallery
 
     static (string Name, string Group)[] Find(string name)
     {
-        return Drawings.FirstOrDefault(drawing => Start + drawing.Key == name)?.ToArray() ?? throw new ArgumentException($"There is no drawing \"{name}\".");
+        return Drawings.FirstOrDefault(drawing => Prefix + drawing.Key == name)?.ToArray() ?? throw new ArgumentException($"There is no drawing \"{name}\".");
     }
 }

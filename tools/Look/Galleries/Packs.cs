@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Look;
 
-/// <summary>What the content builder has packed, with its names: the game asks by address, a gallery wants to know all there is.</summary>
+/// <summary>Enumerates the packed content. The game only loads by address, but a gallery needs to list everything.</summary>
 static class Packs
 {
     static readonly string _folder = Path.Combine(AppContext.BaseDirectory, "content");
     static readonly Dictionary<string, AtlasFile> _pages = new(StringComparer.Ordinal);
-    static readonly Dictionary<string, SpriteAtlas> _books = [];
+    static readonly Dictionary<string, SpriteAtlas> _atlases = [];
 
     public static GameContent Content { get; } = new(_folder);
 
-    /// <summary>The pages by the name of their group.</summary>
+    /// <summary>The atlas files by group name.</summary>
     public static IReadOnlyDictionary<string, AtlasFile> Pages
     {
         get
@@ -29,12 +29,12 @@ static class Packs
 
     public static SpriteAtlas Book(string group)
     {
-        if (!_books.TryGetValue(group, out SpriteAtlas? book))
+        if (!_atlases.TryGetValue(group, out SpriteAtlas? atlas))
         {
-            book = new SpriteAtlas(GameHost.I.Device, Content.OpenPages(group));
-            _books.Add(group, book);
+            atlas = new SpriteAtlas(GameHost.I.Device, Content.OpenPages(group));
+            _atlases.Add(group, atlas);
         }
-        return book;
+        return atlas;
     }
 
     public static JsonObject Read(string name)

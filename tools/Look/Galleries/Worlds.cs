@@ -1,15 +1,12 @@
 namespace Look;
 
-/// <summary>
-/// Every world as a level shows it: its air, its ruins, something to stand on, the hunters and those who live there. A second
-/// picture shows their leaders.
-/// </summary>
+/// <summary>One sheet per world with its background, ground, the heroes and its enemies, and a second sheet with its bosses.</summary>
 sealed class Worlds : Gallery
 {
-    const string Start = "Worlds/";
-    const string Leaders = " leaders";
+    const string Prefix = "Worlds/";
+    const string BossSuffix = " leaders";
 
-    /// <summary>Half of the width that a view of 16 to 9 shows.</summary>
+    /// <summary>Half the width of a 16:9 view, in world units.</summary>
     const float HalfView = 14.2f;
 
     const float Ground = -4.5f;
@@ -20,10 +17,10 @@ sealed class Worlds : Gallery
         {
             foreach ((string world, _) in Packs.Read("worlds/palettes.json"))
             {
-                yield return Start + world;
-                if (ResidentsOf(world, areLeaders: true).Any())
+                yield return Prefix + world;
+                if (EnemiesOf(world, areBosses: true).Any())
                 {
-                    yield return Start + world + Leaders;
+                    yield return Prefix + world + BossSuffix;
                 }
             }
         }
@@ -31,22 +28,22 @@ sealed class Worlds : Gallery
 
     public override void Show(string name)
     {
-        bool areLeaders = name.EndsWith(Leaders, StringComparison.Ordinal);
-        string world = name[Start.Length..].Replace(Leaders, "", StringComparison.Ordinal);
+        bool areBosses = name.EndsWith(BossSuffix, StringComparison.Ordinal);
+        string world = name[Prefix.Length..].Replace(BossSuffix, "", StringComparison.Ordinal);
         PreviewScene.Open(Enum.Parse<World.Type>(world));
         PreviewScene.AddGround(isBig: true, surface: new Vector2(0f, Ground), tiles: 27);
-        if (!areLeaders)
+        if (!areBosses)
         {
             PreviewScene.AddGround(isBig: false, surface: new Vector2(7f, 0f), tiles: 5);
             PreviewScene.AddGround(isBig: false, surface: new Vector2(-8f, 2.5f), tiles: 7);
         }
-        string[] hunters = areLeaders ? ["heroes/ash"] : ["heroes/ash", "heroes/daded", "heroes/draxie", "heroes/garlic", "heroes/lexie", "heroes/phoenix"];
-        Line([.. hunters, .. ResidentsOf(world, areLeaders)]);
+        string[] heroes = areBosses ? ["heroes/ash"] : ["heroes/ash", "heroes/daded", "heroes/draxie", "heroes/garlic", "heroes/lexie", "heroes/phoenix"];
+        LineUp([.. heroes, .. EnemiesOf(world, areBosses)]);
         PreviewScene.LookAt(-HalfView, -8f, 2f * HalfView, 16f);
     }
 
-    /// <summary>Figures side by side on the ground, each with as much room as it is wide.</summary>
-    static void Line(string[] names)
+    /// <summary>Lines the rigs up on the ground, spaced in proportion to their widths.</summary>
+    static void LineUp(string[] names)
     {
         Rig[] rigs = [.. names.Select(Characters.Read)];
         float[] widths = [.. rigs.Select(rig => new FigureMaker(rig, "", light: null, isLarge: false).SizeAt(1f).X)];
@@ -62,11 +59,11 @@ sealed class Worlds : Gallery
         }
     }
 
-    static IEnumerable<string> ResidentsOf(string world, bool areLeaders)
+    static IEnumerable<string> EnemiesOf(string world, bool areBosses)
     {
         string start = $"rigs/enemies/{world.ToLowerInvariant().Replace('_', '-')}/";
         return Packs.Content.Texts
-            .Where(text => text.StartsWith(start, StringComparison.Ordinal) && !text[start.Length..].Contains('/') && text.EndsWith("-boss", StringComparison.Ordinal) == areLeaders)
+            .Where(text => text.StartsWith(start, StringComparison.Ordinal) && !text[start.Length..].Contains('/') && text.EndsWith("-boss", StringComparison.Ordinal) == areBosses)
             .Select(text => text["rigs/".Length..])
             .Order(StringComparer.Ordinal);
     }

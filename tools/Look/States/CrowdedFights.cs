@@ -1,6 +1,6 @@
 namespace Look;
 
-/// <summary>Each hero among many enemies in each world, for judging whether a fight can be read.</summary>
+/// <summary>Each hero among many enemies in each world, for judging whether a busy fight stays readable.</summary>
 sealed class CrowdedFights : IStateSet
 {
     static readonly string[] _kHeroes = ["ash", "daded", "draxie", "garlic", "lexie", "phoenix"];
@@ -22,8 +22,8 @@ sealed class CrowdedFights : IStateSet
         List<LevelObjectType> kinds = [.. World.NPCs(home)!, .. World.Bosses(home)!.Take(2), .. World.NPCs(home)!];
         foreach ((int index, LevelObjectType kind) in kinds.Index())
         {
-            Vector2 place = game.Hero.Center() + new Vector2(1.8f * (index - kinds.Count / 2f), 2f);
-            NPCPortal.Spawn(kind, index % 3, place, portal: null, sequence: null, null, hasSoul: true, 1f);
+            Vector2 position = game.Hero.Center() + new Vector2(1.8f * (index - kinds.Count / 2f), 2f);
+            NPCPortal.Spawn(kind, index % 3, position, portal: null, sequence: null, null, hasSoul: true, 1f);
         }
     }
 }

@@ -98,7 +98,7 @@ sealed class EditorStates : IStateSet
         LevelMakerCamera.I!.Zoom(4f);
     }
 
-    /// <summary>Every kind of the palette once, in rows.</summary>
+    /// <summary>Places one object of every palette type, in rows.</summary>
     static void ShowAllObjects(HeadlessGame game)
     {
         const int Columns = 10;

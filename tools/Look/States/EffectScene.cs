@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace Look;
 
-/// <summary>An effect where it will be seen: in a world, between figures, moved as the game would move it.</summary>
+/// <summary>Each effect in context: in a world, among characters, and moving as it does in the game.</summary>
 sealed class EffectScene : IStateSet
 {
     const string Folder = "Effects/";
 
-    /// <summary>The texts of the effects by their files. Only they tell which file an effect comes from.</summary>
+    /// <summary>The effect source files by name. The packed content does not record which file an effect came from.</summary>
     static readonly Dictionary<string, JsonObject> _files = ReadFiles();
 
     static readonly Dictionary<string, string> _fileOfEffect = _files
@@ -25,7 +25,7 @@ sealed class EffectScene : IStateSet
 
     public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
-    /// <summary>The moment at which the effect says most.</summary>
+    /// <summary>Returns the time in seconds at which the effect is most representative.</summary>
     static float BestMoment(string name)
     {
         return _preview.Number(name[Folder.Length..], "still", 0.12f);
@@ -55,11 +55,11 @@ sealed class EffectScene : IStateSet
 
     static Dictionary<string, JsonObject> ReadFiles()
     {
-        JsonDocumentOptions withRemarks = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+        JsonDocumentOptions jsonOptions = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
         Dictionary<string, JsonObject> files = [];
         foreach (string path in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "effects"), "*.json"))
         {
-            files.Add(Path.GetFileNameWithoutExtension(path), JsonNode.Parse(File.ReadAllText(path), null, withRemarks)!.AsObject());
+            files.Add(Path.GetFileNameWithoutExtension(path), JsonNode.Parse(File.ReadAllText(path), null, jsonOptions)!.AsObject());
         }
         return files;
     }
@@ -87,7 +87,7 @@ sealed class EffectScene : IStateSet
                 effect.Set(key, (float)value!);
             }
         }
-        effect.GameObject.Add<Way>(way => way.Effect = name);
+        effect.GameObject.Add<PathFollower>(follower => follower.Effect = name);
     }
 
     static void Move(Transform transform, string name, float time)
@@ -95,7 +95,7 @@ sealed class EffectScene : IStateSet
         (transform.Position, transform.Rotation) = _preview.PlaceAt(name, time);
     }
 
-    /// <param name="text">"rig motion x y". The motion runs with the effect, after a "+" from that moment on.</param>
+    /// <param name="text">"rig animation x y". An animation written as "name+0.3" starts 0.3 seconds in.</param>
     static SkeletonAnimation? AddFigure(string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -108,14 +108,14 @@ sealed class EffectScene : IStateSet
         return figure;
     }
 
-    /// <param name="words">"rig motion skin height": a figure that moves with the effect.</param>
+    /// <param name="words">The rig, animation, skin and height of a character that moves with the effect.</param>
     static void AddRider(string name, string[] words)
     {
         SkeletonAnimation figure = PreviewScene.AddFigure(words[0], words.Length > 2 ? words[2].Trim('-') : "", words[1]);
         GameObject carrier = new("Rider");
         figure.Transform.SetParent(carrier.Transform);
         figure.Transform.LocalPosition = new Vector2(0f, words.Length > 3 ? Number(words[3]) : 0f);
-        carrier.Add<Way>(way => way.Effect = name);
+        carrier.Add<PathFollower>(follower => follower.Effect = name);
     }
 
     static float Number(string text)
@@ -123,8 +123,8 @@ sealed class EffectScene : IStateSet
         return float.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Moves its object as the game would.</summary>
-    sealed class Way : Component
+    /// <summary>Moves its object along the effect's preview path.</summary>
+    sealed class PathFollower : Component
     {
         float _time;
 

@@ -1,28 +1,28 @@
 namespace Look;
 
 /// <summary>
-/// Enemies in their own world: "Foes/NPCSkyMage/alone", "/crowd" with four of them, "/chase" with a hero who runs to and fro, and "/duel"
-/// with one who defends himself. Otherwise he only stands there. He has more health than he can lose.
+/// Each enemy in its own world, as in "Enemies/NPCSkyMage/alone". "crowd" has four enemies, "chase" a hero who runs back and forth, and
+/// "duel" a hero who fights back. Otherwise the hero stands still, with enough health to survive.
 /// </summary>
 sealed class EnemyScene : IStateSet
 {
     const string Folder = "Foes/";
     const float HeroX = -2f;
 
-    /// <summary>As far as anybody can go to the left. There is more room on the right.</summary>
+    /// <summary>The distance from the center to the left boundary. The right side has a little more room.</summary>
     const float Edge = 10f;
     const float TurningPoint = 7f;
     const float FirstX = 6f;
 
-    static readonly string[] _kinds = ["alone", "crowd", "chase", "duel"];
+    static readonly string[] _variants = ["alone", "crowd", "chase", "duel"];
 
     static IEnumerable<string> Names =>
         from type in NPC.kNpcTypes.Concat(NPC.kBossTypes)
         where FindTemplate(type) != null
-        // He needs the floor and the ceiling of his own level: "Guardians/Fear".
+        // This guardian needs the floor and ceiling of its own level. See "Guardians/Fear".
         where type != LevelObjectType.GUARDIAN_BOSS_FEAR
-        from kind in _kinds
-        select $"{Folder}{NPC.GetId(type)}/{kind}";
+        from variant in _variants
+        select $"{Folder}{NPC.GetId(type)}/{variant}";
 
     public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)));
 
@@ -43,27 +43,27 @@ sealed class EnemyScene : IStateSet
         {
             hero.GameObject.Add<Runner>();
         }
-        // Those who stay where they appear look for the ground there.
-        GameControllerU.Delay(0.1f, () => AddFoes(type, count: words[2] == "crowd" ? 4 : 1), isFixed: true, TimeX.TimeLayer.NONE);
+        // Delayed, because stationary enemies look for the ground when they spawn.
+        GameControllerU.Delay(0.1f, () => AddEnemies(type, count: words[2] == "crowd" ? 4 : 1), isFixed: true, TimeX.TimeLayer.NONE);
     }
 
-    static void AddFoes(LevelObjectType type, int count)
+    static void AddEnemies(LevelObjectType type, int count)
     {
-        // A frost giant dives only at those who are well below it.
+        // A frost giant only dives at a hero well below it.
         float height = type is LevelObjectType.NPC_FROST_GIANT or LevelObjectType.NPC_BOSS_FROST_GIANT ? 4.5f : 2f;
         for (int i = 0; i < count; i++)
         {
-            NPC foe = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, height)).Get<NPC>()!;
-            foe.SetArmorLevel(0);
-            foe.bossData?.hasTwoAbils = true;
-            foe.StartLogic();
-            (foe as GuardianBossOracle)?.AnimateHeadAppearance(isHard: false);
+            NPC enemy = FindTemplate(type)!.Make(position: new Vector2(FirstX + 2.5f * i, height)).Get<NPC>()!;
+            enemy.SetArmorLevel(0);
+            enemy.bossData?.hasTwoAbils = true;
+            enemy.StartLogic();
+            (enemy as GuardianBossOracle)?.AnimateHeadAppearance(isHard: false);
         }
     }
 
     static Template? FindTemplate(LevelObjectType type) => Template.Find(NPC.CreateNPCObjectMeta(type)?.GetLevelPath() ?? "");
 
-    /// <summary>Nobody sees it, and nobody gets out of the picture.</summary>
+    /// <summary>Adds an invisible wall that keeps units in the picture.</summary>
     static void AddWall(float x)
     {
         GameObject wall = new("Wall") { Layer = GValues.layerIDGround };
@@ -71,7 +71,7 @@ sealed class EnemyScene : IStateSet
         wall.Add<Collider>().Shape = Shape.Box(new Vector2(1f, 40f));
     }
 
-    /// <summary>Turns round before the ground ends.</summary>
+    /// <summary>Runs the hero back and forth, turning before the ground ends.</summary>
     sealed class Runner : Component
     {
         int _side = -1;

@@ -1,8 +1,8 @@
 namespace Look;
 
 /// <summary>
-/// A hero in a fight, with real magics: "Fights/Lexie_SPARKLE/omega", "Fights/Ash/dash", "Fights/Garlic/shatter". His enemies stand
-/// still.
+/// A hero who uses an attack, ability or boost on stationary enemies: "Fights/Lexie_SPARKLE/omega", "Fights/Ash/dash",
+/// "Fights/Garlic/shatter".
 /// </summary>
 sealed class FightScene : IStateSet
 {
@@ -10,11 +10,11 @@ sealed class FightScene : IStateSet
 
     const string HeroFolder = "Assets/Prefabs/Level/Objects/Hero/";
 
-    /// <summary>Between the middle of a hero and his feet.</summary>
+    /// <summary>The distance from a hero's center to the feet.</summary>
     public const float Height = 1.06f;
 
-    /// <summary>When the attack begins: by then everybody stands.</summary>
-    const float Start = 0.5f;
+    /// <summary>Seconds until the action starts, by which time all units have landed.</summary>
+    const float StartTime = 0.5f;
 
     static readonly string[] _attacks = ["attack", "omega", "jump"];
 
@@ -27,8 +27,8 @@ sealed class FightScene : IStateSet
 
     static IEnumerable<string> Names =>
         from hero in Heroes
-        from deed in _attacks.Concat(Abilities).Concat(_boosts.Keys)
-        select $"{Folder}{hero}/{deed}";
+        from action in _attacks.Concat(Abilities).Concat(_boosts.Keys)
+        select $"{Folder}{hero}/{action}";
 
     static IEnumerable<string> Heroes => Template.All
         .Select(template => template.Address)
@@ -44,24 +44,24 @@ sealed class FightScene : IStateSet
     static void Build(string name)
     {
         string[] words = name.Split('/');
-        (string look, string deed) = (words[1], words[2]);
+        (string heroName, string action) = (words[1], words[2]);
         Open(World.Type.BROKEN_WORLD, view: new Vector2(2f, 2f));
         LevelSquad squad = LevelSquad.I;
-        if (_boosts.TryGetValue(deed, out LibAlchemy.BoostID boost))
+        if (_boosts.TryGetValue(action, out LibAlchemy.BoostID boost))
         {
             squad.AddBoost(boost);
         }
-        Hero hero = AddHero(look);
+        Hero hero = AddHero(heroName);
         float reach = LevelSquad.I.heroData.meta.range / 100f;
         for (int i = 0; i < 3; i++)
         {
-            AddFoe(reach * 0.75f + 1.8f * i);
+            AddEnemy(reach * 0.75f + 1.8f * i);
         }
         hero.autoSpellRadar!.Enabled = false;
-        hero.GameObject.Add<Deed>(made => made.Name = deed);
+        hero.GameObject.Add<HeroAction>(made => made.Name = action);
     }
 
-    /// <summary>A ground to fight on. Whoever stands in its middle is at 0.</summary>
+    /// <summary>Builds a level with flat ground and a camera. A hero standing in the middle is centered on the origin.</summary>
     public static void Open(World.Type world, Vector2 view)
     {
         GValues.SetUpPhysics(BodyWorld.Current);
@@ -73,12 +73,12 @@ sealed class FightScene : IStateSet
         LevelSquad.I.Reset();
     }
 
-    public static Hero AddHero(string look)
+    public static Hero AddHero(string heroName)
     {
-        string id = look.Split('_')[0].ToLowerInvariant();
+        string id = heroName.Split('_')[0].ToLowerInvariant();
         LevelSquad.HeroData data = LevelSquad.MakeHeroData(LibHero.I.GetData(id)!);
         LevelSquad.I.heroData = data;
-        Hero hero = Template.Find(HeroFolder + look)!.Make().Get<Hero>()!;
+        Hero hero = Template.Find(HeroFolder + heroName)!.Make().Get<Hero>()!;
         hero.EnsureCreated();
         hero.SetHeroData(data);
         hero.SetMaxHp(data.GetScaledMaxHp(), isSetCurrentHp: true);
@@ -86,21 +86,21 @@ sealed class FightScene : IStateSet
         return hero;
     }
 
-    static void AddFoe(float x)
+    static void AddEnemy(float x)
     {
-        NPC foe = Template.Find("Assets/Prefabs/Level/Objects/NPC/BrokenWorld/NPCAncientWarrior")!.Make(position: new Vector2(x, 0.2f)).Get<NPC>()!;
-        foe.EnsureCreated();
-        foe.StartLogic();
-        foe.SetMaxHp(100000, isSetCurrentHp: true);
-        foe.FacedDirectionOverride = -1;
-        foe.Enabled = false;
-        // It doesn't tell the level itself any more.
-        LevelController.I!.OnNpcStart(foe);
-        LevelController.I.quadrantNPCMap.Push(foe, foe.Center());
+        NPC enemy = Template.Find("Assets/Prefabs/Level/Objects/NPC/BrokenWorld/NPCAncientWarrior")!.Make(position: new Vector2(x, 0.2f)).Get<NPC>()!;
+        enemy.EnsureCreated();
+        enemy.StartLogic();
+        enemy.SetMaxHp(100000, isSetCurrentHp: true);
+        enemy.FacedDirectionOverride = -1;
+        enemy.Enabled = false;
+        // The disabled enemy does not register itself with the level.
+        LevelController.I!.OnNpcStart(enemy);
+        LevelController.I.quadrantNPCMap.Push(enemy, enemy.Center());
     }
 
-    /// <summary>What is to be seen, and when it begins.</summary>
-    sealed class Deed : Component
+    /// <summary>Starts the state's action on the hero after a delay.</summary>
+    sealed class HeroAction : Component
     {
         float _time;
 
@@ -109,15 +109,15 @@ sealed class FightScene : IStateSet
         protected override void OnFixedStep()
         {
             Hero hero = Get<Hero>()!;
-            bool wasDue = _time >= Start;
+            bool wasDue = _time >= StartTime;
             _time += FrameTime.FixedDelta;
-            if (!wasDue && _time >= Start)
+            if (!wasDue && _time >= StartTime)
             {
                 Begin(hero);
             }
         }
 
-        /// <summary>Whoever uses an ability doesn't attack as well, so that it is seen alone.</summary>
+        /// <summary>Automatic attacks are turned off for abilities, so that the ability is seen alone.</summary>
         void Begin(Hero hero)
         {
             hero.autoSpellRadar!.Enabled = !Abilities.Contains(Name) || Name == "extra_shot";

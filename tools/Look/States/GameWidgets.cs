@@ -2,7 +2,7 @@ using static Engine.Ui.Spot;
 
 namespace Look;
 
-/// <summary>Pieces of the interface that belong to the game's own rules, outside of the pages that use them.</summary>
+/// <summary>Game-specific widgets and overlays, shown outside the pages that use them.</summary>
 sealed class GameWidgets : IStateSet
 {
     static readonly Dictionary<string, Action> _all = new()

@@ -1,18 +1,21 @@
 namespace Look;
 
-/// <summary>The guardians in their own levels. Those who are hunted show all that they can do. The hero has more health than he can lose.</summary>
+/// <summary>
+/// The guardians and obelisks in their own levels. The "hunted" states use the hunt's difficulty. The hero has enough health to
+/// survive.
+/// </summary>
 sealed class GuardianLevels : IStateSet
 {
-    /// <summary>The second in which the view rests on them.</summary>
+    /// <summary>Seconds until the camera rests on the guardian.</summary>
     public const float Entrance = 5.5f;
 
     static readonly Dictionary<string, Action> _all = new()
     {
-        ["Guardians/Hatred"] = static () => Visit(World.Type.FIRE_LAIR, G.LevelContext.Type.TEST),
-        ["Guardians/Hatred, hunted"] = static () => Visit(World.Type.FIRE_LAIR, G.LevelContext.Type.HUNTING),
-        ["Guardians/Fear"] = static () => Visit(World.Type.MIRROR_SANDS, G.LevelContext.Type.TEST),
-        ["Guardians/Fear, hunted"] = static () => Visit(World.Type.MIRROR_SANDS, G.LevelContext.Type.HUNTING),
-        ["Guardians/Oracle"] = static () => Visit(World.Type.EDGE, G.LevelContext.Type.TEST),
+        ["Guardians/Hatred"] = static () => LoadBossLevel(World.Type.FIRE_LAIR, G.LevelContext.Type.TEST),
+        ["Guardians/Hatred, hunted"] = static () => LoadBossLevel(World.Type.FIRE_LAIR, G.LevelContext.Type.HUNTING),
+        ["Guardians/Fear"] = static () => LoadBossLevel(World.Type.MIRROR_SANDS, G.LevelContext.Type.TEST),
+        ["Guardians/Fear, hunted"] = static () => LoadBossLevel(World.Type.MIRROR_SANDS, G.LevelContext.Type.HUNTING),
+        ["Guardians/Oracle"] = static () => LoadBossLevel(World.Type.EDGE, G.LevelContext.Type.TEST),
         ["Guardians/Obelisks"] = static () => HuntObelisks(part: 0),
         ["Guardians/Obelisks, golden"] = static () => HuntObelisks(part: 2),
     };
@@ -44,12 +47,12 @@ sealed class GuardianLevels : IStateSet
         Open(name);
         game.WaitUntil(static () => LevelController.CurrentHero != null && HeadlessGame.FindAll<BossObelisk>().Count > 0, 20);
         Vector2 obelisk = HeadlessGame.FindAll<BossObelisk>()[0].Center();
-        Vector2 place = obelisk + (obelisk.X < game.Hero.Center().X).HVector(3f);
-        game.Hero.GPhysics!.SetPos(place);
-        LevelCamera.I!.JumpTo(place);
+        Vector2 position = obelisk + (obelisk.X < game.Hero.Center().X).HVector(3f);
+        game.Hero.GPhysics!.SetPos(position);
+        LevelCamera.I!.JumpTo(position);
     }
 
-    static void Visit(World.Type world, G.LevelContext.Type context)
+    static void LoadBossLevel(World.Type world, G.LevelContext.Type context)
     {
         G.levelMeta = G.levels[world].procedural[LevelMeta.ModeType.BOSS];
         G.levelContext.huntingType = LibHunting.Type.BOSS;

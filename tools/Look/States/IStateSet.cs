@@ -1,7 +1,7 @@
 namespace Look;
 
 /// <summary>A named state of the game that can be drawn.</summary>
-/// <param name="Open">Leads the freshly booted game into the state. It may play frames and click.</param>
+/// <param name="Open">Brings the freshly booted game into the state. It may play frames and click.</param>
 /// <param name="Moment">Seconds to play afterwards, unless the command line says otherwise.</param>
 sealed record LookState(string Name, Action<HeadlessGame> Open, float Moment = 1f)
 {

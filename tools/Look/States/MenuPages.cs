@@ -2,10 +2,10 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Look;
 
-/// <summary>The pages of the menu and what lies over them, each in one of its states.</summary>
+/// <summary>The menu's dialogs, reward pages and other overlays.</summary>
 sealed class MenuPages : IStateSet
 {
-    /// <summary>Over the main page.</summary>
+    /// <summary>Actions that open an overlay over the main page, by state name.</summary>
     static readonly Dictionary<string, Action> _overlays = new()
     {
         ["Menu/Dialog info"] = static () => OverlayDialog.I.ShowInfo(G.lang.gameModeTurboTitle, string.Format(G.lang.gameModeTurboDesc, 3)),
@@ -36,7 +36,7 @@ sealed class MenuPages : IStateSet
 
     public IEnumerable<LookState> States => _overlays.Keys.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
-    /// <summary>When the cover has gone and everything has come to rest.</summary>
+    /// <summary>Returns the seconds until the loading screen has gone and the animations have settled.</summary>
     static float BestMoment(string name) => name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
 
     static void Build(string name)
@@ -45,7 +45,7 @@ sealed class MenuPages : IStateSet
         AfterFirstFrame.Add(_overlays.GetValueOrDefault(name));
     }
 
-    /// <summary>The player has completed so many chapters.</summary>
+    /// <summary>Sets the numbers of completed chapters, and selects a mode and a chapter.</summary>
     public static void Complete(int normal, int hard, Adventure.ModeType mode)
     {
         LibAdventure.I.completedNormalChapters.v = normal;

@@ -1,9 +1,9 @@
 namespace Look;
 
-/// <summary>What the modes of the levels put before the player, without the way there.</summary>
+/// <summary>The portals, cards and reports of the level modes, shown without playing up to them.</summary>
 sealed class ModePages : IStateSet
 {
-    /// <summary>By this second all has come.</summary>
+    /// <summary>Seconds until all entrance animations have finished.</summary>
     public const float Rest = 2.5f;
 
     static readonly Dictionary<string, Action> _all = new()
@@ -27,11 +27,11 @@ sealed class ModePages : IStateSet
         PreviewScene.Open(World.Type.BROKEN_WORLD);
         PreviewScene.AddGround(isBig: true, surface: Vector2.Zero, tiles: 15);
         PreviewScene.LookAt(-14.2f, -3f, 28.4f, 16f);
-        // Nothing comes to life before the whole scene stands.
+        // Delayed, because components are not initialized until the whole scene is built.
         GameControllerU.Delay(0f, _all[name], isFixed: false, TimeX.TimeLayer.NONE);
     }
 
-    /// <summary>After a leader is unlocked.</summary>
+    /// <summary>The exit and the extra challenge that are offered after a boss is unlocked.</summary>
     static void Choice()
     {
         LabeledLevelPortal exit = Make<LabeledLevelPortal>(AddressLib.Level.labeledLevelPortal, -3.5f);
@@ -52,17 +52,17 @@ sealed class ModePages : IStateSet
         }
     }
 
-    /// <summary>Every leader and guardian as the map shows him, and three champions.</summary>
+    /// <summary>The run map's card for every boss and guardian, and for three champions.</summary>
     static void Cards()
     {
-        IEnumerable<RunMap.Fight> leaders =
+        IEnumerable<RunMap.Fight> bosses =
             from world in Adventure.kCycleInfos[^1].worlds
             from boss in Enumerable.Range(0, world.leadersCount)
             select new RunMap.Fight(world.worldType, boss, IsChampion: false, Number: boss, Column: 0, Row: 0);
         Canvas.Build("Cards", order: 0, page =>
         {
             PageBackdrop.Build(page);
-            foreach ((int index, RunMap.Fight fight) in leaders.Concat(leaders.Take(3).Select(static fight => fight with { IsChampion = true })).Index())
+            foreach ((int index, RunMap.Fight fight) in bosses.Concat(bosses.Take(3).Select(static fight => fight with { IsChampion = true })).Index())
             {
                 Spot place = Spot.Middle().Moved((index % 6 - 2.5f) * 300f, (index / 6 - 1) * 350f);
                 CanvasPortalTransition_WorldCard.Build(page, place, scale: 0.84f, isShining: false).Prepare(fight, isDefeated: false, curses: []);

@@ -1,12 +1,12 @@
 namespace Look;
 
-/// <summary>What lies over the levels of an adventure and between them, each in one of its states. The party is on its way through a cursed chapter.</summary>
+/// <summary>The overlays of an adventure's levels and the pages between them, in a chapter with curses.</summary>
 sealed class RunPages : IStateSet
 {
-    /// <summary>The hero has come by then.</summary>
-    const float Arrival = 3.5f;
+    /// <summary>Seconds until the hero has spawned.</summary>
+    const float HeroSpawnSeconds = 3.5f;
 
-    /// <summary>With the seconds until it has come to rest.</summary>
+    /// <summary>Each state's action and the seconds to play after it, by state name.</summary>
     static readonly Dictionary<string, (float Time, Action Show)> _all = new()
     {
         ["Run/Fight"] = (4f, static () => Level.onCurrencyChanged!(LibCurrency.Type.SOULS, 1284)),
@@ -55,7 +55,7 @@ sealed class RunPages : IStateSet
 
     public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
-    static float BestMoment(string name) => Arrival + _all[name].Time;
+    static float BestMoment(string name) => HeroSpawnSeconds + _all[name].Time;
 
     static void Build(string name)
     {
@@ -73,15 +73,15 @@ sealed class RunPages : IStateSet
 
     static void Begin(Action show)
     {
-        const int ClicksOfTheOpening = 3;
-        for (int i = 0; i < ClicksOfTheOpening; i++)
+        const int IntroClicks = 3;
+        for (int i = 0; i < IntroClicks; i++)
         {
             OverlayStory.Create().OnClicked();
         }
-        After(Arrival, show);
+        After(HeroSpawnSeconds, show);
     }
 
-    static void After(float seconds, Action does) => Page.Delay(seconds, does, isFixed: false, TimeX.TimeLayer.NONE);
+    static void After(float seconds, Action action) => Page.Delay(seconds, action, isFixed: false, TimeX.TimeLayer.NONE);
 
     static void UnlockChampion()
     {

@@ -1,6 +1,6 @@
 namespace Look;
 
-/// <summary>What the player sees when the disk gets in the way.</summary>
+/// <summary>The notices shown when a save file cannot be written or read.</summary>
 sealed class SaveNotices : IStateSet
 {
     public IEnumerable<LookState> States =>

@@ -2,9 +2,7 @@ using AnimType = Brimquaver.Heroes.HeroKind.AnimType;
 
 namespace Brimquaver.Combat.Tests.Fighting;
 
-/// <summary>
-/// A figure that nobody sees. It writes down what it plays, unless it only stands, and takes half a second for each animation.
-/// </summary>
+/// <summary>A fake animation player. It logs every animation except idle, and each one lasts half a second.</summary>
 sealed class Figure : Component, IAnimPlayer<AnimType>
 {
     const float Length = 0.5f;
@@ -27,7 +25,7 @@ sealed class Figure : Component, IAnimPlayer<AnimType>
         return Length;
     }
 
-    /// <summary>Nothing in a fight depends on what follows by itself.</summary>
+    /// <summary>Queued animations are ignored, because no combat logic depends on them.</summary>
     public float PlayAppend(AnimType animKey, float delay, bool loop, int track) => Length;
 
     public float TryPlay(AnimType animKey, int track, bool loop) => IsPlaying(animKey, track) ? -1f : Play(animKey, track, loop);
@@ -48,9 +46,10 @@ sealed class Figure : Component, IAnimPlayer<AnimType>
     }
 }
 
+/// <summary>Adds real heroes to an <see cref="Arena"/>.</summary>
 static class Heroes
 {
-    /// <summary>The level's hero, as he is in the game.</summary>
+    /// <summary>Adds a real hero with a fake animation player and makes it the level's hero.</summary>
     public static T AddHero<T>(this Arena arena, float x, Worth worth, int skin = 0) where T : HeroKind, new()
     {
         GameObject made = GameObject.Build(

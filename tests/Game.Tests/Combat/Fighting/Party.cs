@@ -1,28 +1,32 @@
 namespace Brimquaver.Combat.Tests.Fighting;
 
-/// <summary>A party whose boosts are worth what a test says.</summary>
-sealed class Party(params (LibAlchemy.BoostID Boost, float Value)[] worth) : LevelSquad
+/// <summary>A squad with the given boost values. All other boosts are 0.</summary>
+sealed class Party(params (LibAlchemy.BoostID Boost, float Value)[] boosts) : LevelSquad
 {
-    public override float GetBoostValue(LibAlchemy.BoostID id) => worth.FirstOrDefault(known => known.Boost == id).Value;
+    public override float GetBoostValue(LibAlchemy.BoostID id) => boosts.FirstOrDefault(entry => entry.Boost == id).Value;
 }
 
-/// <summary>What a hero is worth in a test.</summary>
+/// <summary>The stats of a test hero. <c>Capacity</c> and <c>Speed</c> are the mania capacity and regeneration.</summary>
 sealed record Worth(
     int Dmg = 80, int Capacity = 300, int Speed = 20, int Hp = 1000, int Secondary = 0)
 {
-    public static implicit operator LevelSquad.HeroData(Worth worth) => new(new LibHero.Meta("Test")
+    public static implicit operator LevelSquad.HeroData(Worth boosts) => new(new LibHero.Meta("Test")
     {
         range = 600,
-        baseHp = worth.Hp,
-        instantDmg = worth.Dmg,
-        secondaryDmg = (worth.Secondary, LibHero.Meta.SECONDARY_DMG_TYPE.HEAL),
-        mania = new LibHero.Mania(drain: 200) { baseCapacity = worth.Capacity, baseSpeed = worth.Speed },
+        baseHp = boosts.Hp,
+        instantDmg = boosts.Dmg,
+        secondaryDmg = (boosts.Secondary, LibHero.Meta.SECONDARY_DMG_TYPE.HEAL),
+        mania = new LibHero.Mania(drain: 200) { baseCapacity = boosts.Capacity, baseSpeed = boosts.Speed },
     });
 }
 
+/// <summary>Creates ability data for tests.</summary>
 static class Abilities
 {
-    /// <summary>Two charges that take half a second each. An extra shot takes half as long as an attack, and costs half.</summary>
+    /// <summary>
+    /// Creates an ability with two charges and a cooldown of half a second. An extra shot has half the cooldown and mania cost of an
+    /// attack.
+    /// </summary>
     public static LibAbility.Data Make(LibAbility.Type type)
     {
         LibAbility.Data ability = new(new LibAbility.Meta(type, text: "")

@@ -2,10 +2,10 @@ using Brimquaver.Combat.Tests.Fighting;
 
 namespace Brimquaver.Enemies.Tests.Fighting;
 
-/// <summary>A fight on the ground of a level that the game ships with.</summary>
+/// <summary>A test fight on the terrain of a shipped level, with a log of what the watched units do.</summary>
 sealed class Battlefield : IDisposable
 {
-    readonly List<string> _story = [];
+    readonly List<string> _log = [];
 
     public Battlefield(string map, float difficulty = 1f, int seed = 7)
     {
@@ -22,7 +22,7 @@ sealed class Battlefield : IDisposable
 
     public Arena Arena { get; }
 
-    /// <param name="isArmed">Otherwise he hurts nobody.</param>
+    /// <param name="isArmed">False for a hero who never attacks.</param>
     public Duelist AddHero(Vector2 feet, bool isArmed = true)
     {
         GameObject made = GameObject.Build("Hero", static hero =>
@@ -40,7 +40,7 @@ sealed class Battlefield : IDisposable
         return duelist;
     }
 
-    /// <summary>As a portal does it.</summary>
+    /// <summary>Creates an enemy and starts its logic, as a portal does.</summary>
     public T AddEnemy<T>(LevelObjectType type, Vector2 feet) where T : NPC
     {
         T enemy = MakeEnemy<T>(type, feet);
@@ -50,14 +50,14 @@ sealed class Battlefield : IDisposable
         return enemy;
     }
 
-    /// <summary>It doesn't do anything yet.</summary>
+    /// <summary>Creates an enemy without starting its logic.</summary>
     public static T MakeEnemy<T>(LevelObjectType type, Vector2 feet) where T : NPC
     {
         string address = LevelObject.kTypeInfoMap[type].GetLevelPath();
         return Template.Find(address)!.Make(position: feet + new Vector2(0f, 3f)).Get<T>()!;
     }
 
-    /// <summary>Writes down what it plays, what it stands on, and how each hit leaves it.</summary>
+    /// <summary>Logs the unit's animations, each ground it lands on, and its health after each hit.</summary>
     public void Watch(Unit unit, string name)
     {
         unit.delOnDamageTaken += (_, _, _) => Tell($"{name} at {unit.Center().X:0} is hit and has {unit.CurrentHealth} left");
@@ -74,7 +74,7 @@ sealed class Battlefield : IDisposable
         };
     }
 
-    /// <summary>The end of a fight: the enemy has no health left, and the hero touches it.</summary>
+    /// <summary>Takes the enemy's remaining health, moves the hero onto it, and logs the mania gained.</summary>
     public void Finish(Duelist hero, NPC enemy)
     {
         hero.AddMania(-hero.Mania, applyBoosts: false);
@@ -85,21 +85,21 @@ sealed class Battlefield : IDisposable
         Tell($"mania {hero.Mania}");
     }
 
-    public void Tell(string what) => _story.Add(what);
+    public void Tell(string what) => _log.Add(what);
 
     public List<T> FindAll<T>() where T : Component => [.. Arena.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<T>())];
 
-    /// <summary>What was written down here, and what the level was asked for, one thing a line.</summary>
+    /// <summary>Returns the logged events, one per line, and clears the log.</summary>
     public string TakeStory()
     {
-        string story = string.Join('\n', _story);
-        _story.Clear();
-        return story;
+        string log = string.Join('\n', _log);
+        _log.Clear();
+        return log;
     }
 
     void IDisposable.Dispose() => Arena.Dispose();
 
-    /// <summary>Nobody comes or goes through portals here, and nothing stands about.</summary>
+    /// <summary>Loads one level object. Entry portals, exit portals and props are skipped.</summary>
     static void Add(JsonValue record)
     {
         LevelObjectType type = (LevelObjectType)LevelObject.LoadType(record);

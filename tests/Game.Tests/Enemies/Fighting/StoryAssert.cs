@@ -4,13 +4,13 @@ namespace Brimquaver.Enemies.Tests.Fighting;
 static class StoryAssert
 {
     /// <summary>Fails unless the log contains all these texts in this order. Anything may lie between them.</summary>
-    public static void InOrder(string story, params string[] texts)
+    public static void InOrder(string log, params string[] texts)
     {
         int position = 0;
         foreach (string text in texts)
         {
-            position = story.IndexOf(text, position, StringComparison.Ordinal);
-            Assert.True(position >= 0, $"\"{text}\" is missing or out of order in:\n{story}");
+            position = log.IndexOf(text, position, StringComparison.Ordinal);
+            Assert.True(position >= 0, $"\"{text}\" is missing or out of order in:\n{log}");
             position += text.Length;
         }
     }

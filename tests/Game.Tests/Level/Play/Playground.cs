@@ -2,7 +2,7 @@ using Brimquaver.Combat.Tests.Fighting;
 
 namespace Brimquaver.Level.Tests.Play;
 
-/// <summary>A level without a window, and a hero who does what a script says.</summary>
+/// <summary>A headless level with a <see cref="TestHero"/> who is driven by a movement script.</summary>
 sealed class Playground : IDisposable
 {
     readonly HeadlessGame _game = new(new HeadlessOptions { Boots = false, IsNewPlayer = true, Seed = 7 });
@@ -17,7 +17,7 @@ sealed class Playground : IDisposable
         Camera.JumpTo(new Vector2(0f, 80f));
         Camera.worldFloor = 72f;
         Level = new GameObject("Level").Add<TestLevel>();
-        // Time stands still until a scene has had its first frame.
+        // The scene's clock starts on its first frame.
         Wait(0.05f);
     }
 
@@ -29,7 +29,7 @@ sealed class Playground : IDisposable
 
     public TestHero Hero { get; private set; } = null!;
 
-    /// <summary>Makes the objects of a level file as far as they have a template, and puts the hero before the way in.</summary>
+    /// <summary>Loads the objects of a shipped level that have a template, and puts the hero at the entry portal.</summary>
     public static Playground Open(string name, World.Type world, int framesPerSecond = 40)
     {
         Playground playground = new(framesPerSecond);
@@ -40,7 +40,7 @@ sealed class Playground : IDisposable
         }
         catch
         {
-            // The next test needs this thread.
+            // Releases the thread's game state for the next test.
             playground.Dispose();
             throw;
         }
@@ -58,7 +58,7 @@ sealed class Playground : IDisposable
         LevelObjectType type = (LevelObjectType)LevelObject.LoadType(record);
         if (type is LevelObjectType.LEVEL_ENTER_PORTAL or LevelObjectType.LEVEL_EXIT_PORTAL)
         {
-            // Nobody comes or goes, and there are no figures here.
+            // Portals need skeletons, which are not loaded here.
             return null;
         }
         LevelObject? made = Template.Find(LevelObject.kTypeInfoMap.GetValue(type)?.GetLevelPath() ?? "")?.Make().Get<LevelObject>();
@@ -72,7 +72,7 @@ sealed class Playground : IDisposable
 
     public LevelObject Add(string record) => Add(JsonValue.Parse(record))!;
 
-    /// <summary>"right 1.5, jump, down 0.2": where to go and for how long, and what to press in between.</summary>
+    /// <summary>Plays a script such as "right 1.5, jump, down 0.2": directions with their seconds, and jumps.</summary>
     public void Play(string script)
     {
         foreach (string command in script.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -96,7 +96,7 @@ sealed class Playground : IDisposable
 
     public void Wait(float seconds) => _game.Play(seconds, _framesPerSecond);
 
-    /// <summary>A single frame of any length.</summary>
+    /// <summary>Plays a single frame of the given length.</summary>
     public void RunFrame(float seconds) => _game.PlayFrame(seconds);
 
     public void Dispose() => _game.Dispose();
@@ -121,8 +121,8 @@ sealed class Playground : IDisposable
         {
             AddFloor(floor!).Flip();
         }
-        JsonValue way = records.First(record => LevelObject.LoadType(record) == (int)LevelObjectType.LEVEL_ENTER_PORTAL);
-        AddHero(UVector.FromRaw(way["pos"]!.Text).V2() - new Vector2(0f, 1.6f));
+        JsonValue entry = records.First(record => LevelObject.LoadType(record) == (int)LevelObjectType.LEVEL_ENTER_PORTAL);
+        AddHero(UVector.FromRaw(entry["pos"]!.Text).V2() - new Vector2(0f, 1.6f));
         float lowest = Level.visibleGrounds.Min(static ground => ground.LeftWalkEdge().Y);
         Camera.globalBounds.bot = lowest - 5f;
     }

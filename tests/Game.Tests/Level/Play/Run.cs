@@ -1,6 +1,6 @@
 namespace Brimquaver.Level.Tests.Play;
 
-/// <summary>A way through a level that the game ships with.</summary>
+/// <summary>A scripted route through a shipped level.</summary>
 sealed record Run(string Name, string Level, World.Type World, string Script)
 {
     public static readonly Run[] All =
