@@ -11,7 +11,7 @@ public sealed class DisplayTests
     public void TheLostHealthBarShrinksSmoothly(string what, float secondHit)
     {
         using Arena arena = new();
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
         hero.SetMaxHp(100, isSetCurrentHp: true);
         HeroStatsBar bar = Template.Find(AddressLib.Level.heroStatsBar)!.Make(hero.Transform).Get<HeroStatsBar>()!;
         bar.Init(hero);
@@ -36,13 +36,13 @@ public sealed class DisplayTests
     [Fact]
     public void DamageNumbersDoNotOverlap()
     {
-        using HeadlessGame play = HeadlessGame.InFirstLevel();
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
         for (int hit = 0; hit < 10; hit++)
         {
             LevelController.I!.ShowDamage(Vector2.Zero, 80, MagicActionText.TextType.NPC_DMG);
         }
-        play.Play(0.2);
-        List<Vector2> positions = [.. play.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
+        game.Play(0.2);
+        List<Vector2> positions = [.. game.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
             .Select(static text => text.Transform.Position)];
         Assert.InRange(positions.Count, 4, 7);
         foreach ((int i, Vector2 place) in positions.Index())

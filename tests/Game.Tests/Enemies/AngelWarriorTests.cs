@@ -37,7 +37,7 @@ public sealed class AngelWarriorTests
             5 shakes
             hero at -13 stands 2.8 high
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     /// <summary>
@@ -94,6 +94,6 @@ public sealed class AngelWarriorTests
             boss: dizzy
             boss at 1 is hit and has 0 left
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 }

@@ -24,7 +24,7 @@ public sealed class AscendedAngelTests
             if (orb != null && orb.state != last)
             {
                 last = orb.state;
-                field.Tell($"orb is {last}, hero at {hero.Center().X:0.0}");
+                field.Log($"orb is {last}, hero at {hero.Center().X:0.0}");
             }
         }
         angel.TakeDamage(new DamageInfo(300));
@@ -49,7 +49,7 @@ public sealed class AscendedAngelTests
             angel at 4 is hit and has 0 left
             5 shakes
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     /// <summary>The boss is invulnerable during the dark flight, which follows the hero. The feather waves end when the boss dies.</summary>
@@ -69,14 +69,14 @@ public sealed class AscendedAngelTests
             if (boss.CanDamage() != wasVulnerable)
             {
                 wasVulnerable = !wasVulnerable;
-                field.Tell($"{step * FrameTime.FixedDelta:0.0} s: {(wasVulnerable ? "can" : "can't")} be hit, the hero has lost {hero.MaxHealth - hero.CurrentHealth}");
+                field.Log($"{step * FrameTime.FixedDelta:0.0} s: {(wasVulnerable ? "can" : "can't")} be hit, the hero has lost {hero.MaxHealth - hero.CurrentHealth}");
             }
         }
         boss.TakeCriticalDmg();
         field.Arena.Play(1.2);
-        field.Tell($"{field.FindAll<MagicBossAscendedAngel_Wave>().Count(static wave => !wave.IsAsleep)} waves");
-        StoryAssert.InOrder(
-            field.TakeStory(),
+        field.Log($"{field.FindAll<MagicBossAscendedAngel_Wave>().Count(static wave => !wave.IsAsleep)} waves");
+        LogAssert.InOrder(
+            field.TakeLog(),
             "boss: cast", "boss: idle", "6.3 s: can't be hit", "9.1 s: can be hit", "boss: dizzy", "0 waves");
         Assert.True(hero.CurrentHealth < hero.MaxHealth);
     }

@@ -46,13 +46,13 @@ public sealed class AscendedGiantTests
             5 shakes
             hero is 1.5 away
             """,
-            field.TakeStory());
+            field.TakeLog());
 
         void Run(float side, double seconds)
         {
             hero.GPhysics!.movingDirection = side.HVector();
             field.Arena.Play(seconds);
-            field.Tell($"hero is {hero.Center().DistTo(giant.Center()):0.0} away");
+            field.Log($"hero is {hero.Center().DistTo(giant.Center()):0.0} away");
         }
     }
 
@@ -89,6 +89,6 @@ public sealed class AscendedGiantTests
             boss: dizzy
             boss at -2 is hit and has 0 left
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 }

@@ -21,17 +21,17 @@ public sealed class EnemyLifeTests
     [InlineData(NPC_WITCH, "strike 100", "hit 100; mania 0")]
     public void EveryKindOfDeathGivesItsRewardOnce(LevelObjectType type, string script, string expected)
     {
-        using Arena arena = new(party: new Party((LibAlchemy.EpicBoostID.BOSS_DMG, 0.5f)));
-        Pacifist hero = arena.Add<Pacifist>(x: 20f);
-        hero.SetHeroData(new Worth(Speed: 0, Capacity: 1000));
+        using Arena arena = new(squad: new TestSquad((LibAlchemy.EpicBoostID.BOSS_DMG, 0.5f)));
+        PassiveHero hero = arena.Add<PassiveHero>(x: 20f);
+        hero.SetHeroData(new TestHeroStats(Speed: 0, Capacity: 1000));
         hero.AddMania(-1000f, applyBoosts: false);
         arena.Level.hero = hero;
-        Victim victim = arena.Add<Victim>(x: 0f, made => made.prefType = type);
-        victim.hasSoul.v = true;
-        victim.StartLogic();
+        PassiveEnemy enemy = arena.Add<PassiveEnemy>(x: 0f, made => made.prefType = type);
+        enemy.hasSoul.v = true;
+        enemy.StartLogic();
         arena.Play(0.1);
         arena.TakeLog();
-        Blaze blaze = new();
+        FakeExplosiveMagic explosive = new();
         foreach (string command in script.Split(", "))
         {
             Do(command.Split(' '));
@@ -44,22 +44,22 @@ public sealed class EnemyLifeTests
             switch (words[0])
             {
                 case "wait": arena.Play(number); break;
-                case "come": hero.GPhysics!.SetPos(victim.Center()); break;
-                case "burn": victim.TryExplode(blaze); break;
-                case "cool": blaze.IsBurning = false; break;
-                case "gild": victim.SetGoldenBlessing(1f); break;
-                case "illusion": victim.isIllusion = true; break;
-                case "graze": victim.TakeDamage(new DamageInfo(1)); break;
+                case "come": hero.GPhysics!.SetPos(enemy.Center()); break;
+                case "burn": enemy.TryExplode(explosive); break;
+                case "cool": explosive.IsBurning = false; break;
+                case "gild": enemy.SetGoldenBlessing(1f); break;
+                case "illusion": enemy.isIllusion = true; break;
+                case "graze": enemy.TakeDamage(new DamageInfo(1)); break;
                 case "strike": Hit(hero); break;
                 case "hit" when number > 0f: Hit(owner: null); break;
-                case "hit" when victim.CanDamage(): victim.TakeCriticalDmg(); break;
+                case "hit" when enemy.CanDamage(): enemy.TakeCriticalDmg(); break;
             }
 
             void Hit(Unit? owner)
             {
                 DamageInfo info = new((int)number, owner, impactDirectionAngle: null);
-                victim.TakeDamage(info);
-                arena.Tell($"hit {info.damage}");
+                enemy.TakeDamage(info);
+                arena.Log($"hit {info.damage}");
             }
         }
     }

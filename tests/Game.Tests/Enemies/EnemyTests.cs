@@ -27,13 +27,13 @@ public sealed class EnemyTests
         string start = $"{enemy.CurrentHealth} + {enemy.Shield}";
         int lost = 0;
         enemy.onArmorLayerRemoved += count => lost += count;
-        IEnumerable<int> told = hits.Select(hit =>
+        IEnumerable<int> results = hits.Select(hit =>
         {
             lost = 0;
             enemy.TakeDamage(new DamageInfo(hit));
             return lost;
         });
-        string layersLost = string.Join(' ', told);
+        string layersLost = string.Join(' ', results);
         enemy.Enabled = false;
         arena.Play(5);
         Assert.Equal(expected, $"{start}: {layersLost}, {pieces.Count(static piece => piece.Exists())} pieces on");

@@ -23,7 +23,7 @@ public sealed class FrostGiantTests
         hero.GameObject.Transform.Position = giant.Center() + new Vector2(x, y);
         field.Watch(giant, "giant");
         field.Arena.Play(FrameTime.FixedDelta);
-        Assert.Equal(cast == "" ? "" : $"giant: {cast}", field.TakeStory());
+        Assert.Equal(cast == "" ? "" : $"giant: {cast}", field.TakeLog());
     }
 
     /// <summary>The hero is dragged along and hit twice, and the giant rebounds from the ground.</summary>
@@ -46,7 +46,7 @@ public sealed class FrostGiantTests
             hero at 1 is hit and has 880 left
             giant: idle
             """,
-            field.TakeStory());
+            field.TakeLog());
         Assert.True(giant.Center().Y > 5f);
     }
 

@@ -18,7 +18,7 @@ public sealed class FrozenStatueTests
         NPCFrozenStatue statue = AddStatue(field);
         field.Watch(statue, "statue");
         field.Arena.Play(4.3);
-        Assert.Equal(casts, field.TakeStory().Split('\n').Count(static line => line == "statue: charge"));
+        Assert.Equal(casts, field.TakeLog().Split('\n').Count(static line => line == "statue: charge"));
         Assert.Equal(hero.MaxHealth - hits * statue.Profile.dmgMain, hero.CurrentHealth);
     }
 
@@ -34,10 +34,10 @@ public sealed class FrozenStatueTests
         field.Arena.Play(0.3);
         Assert.InRange(statue.Physics.GetHeight() / height, 0.4f, 0.6f);
         Assert.Equal(0f, statue.Physics.GetFeetPos().Y, 0.05f);
-        Assert.Equal("", field.TakeStory());
+        Assert.Equal("", field.TakeLog());
         field.Arena.Play(0.5);
         Assert.Equal(height, statue.Physics.GetHeight(), 0.001f);
-        Assert.Contains("statue: charge", field.TakeStory());
+        Assert.Contains("statue: charge", field.TakeLog());
     }
 
     /// <summary>The statue counts as removed at once, its pieces stay visible, and the burst it was charging is canceled.</summary>
@@ -169,7 +169,7 @@ public sealed class FrozenStatueTests
     {
         for (int step = 0; !condition(); step++)
         {
-            Assert.True(step < 200, "It never happens.");
+            Assert.True(step < 200, "Timed out waiting for the condition.");
             field.Arena.Play(FrameTime.FixedDelta);
         }
     }

@@ -176,7 +176,7 @@ public sealed class GuardianHatredTests
     {
         for (int step = 0; !condition(); step++)
         {
-            Assert.True(step < 4000, "It doesn't happen.");
+            Assert.True(step < 4000, "Timed out waiting for the condition.");
             field.Arena.Play(FrameTime.FixedDelta);
         }
     }

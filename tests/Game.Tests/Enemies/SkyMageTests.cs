@@ -14,14 +14,14 @@ public sealed class SkyMageTests
         field.Watch(hero, "hero");
         field.Watch(mage, "mage");
         field.Arena.Play(5);
-        field.Tell("hero comes");
+        field.Log("hero comes");
         for (int step = 0; step < 400; step++)
         {
             hero.GPhysics!.movingDirection = (mage.Center().X - hero.Center().X).Sign().HVector();
             field.Arena.Play(FrameTime.FixedDelta);
         }
-        StoryAssert.InOrder(
-            field.TakeStory(),
+        LogAssert.InOrder(
+            field.TakeLog(),
             "mage: cast", "mage: cast", "hero at -6 is hit and has 945 left",
             "hero comes", "mage: walk", "mage: stomp", "is hit", "is hit and has 160 left", "mage: dizzy");
     }
@@ -35,14 +35,14 @@ public sealed class SkyMageTests
         BossSkyMage boss = field.AddEnemy<BossSkyMage>(LevelObjectType.NPC_BOSS_SKY_MAGE, new Vector2(4f, 0f));
         field.Watch(boss, "boss");
         field.Arena.Play(3);
-        Tell();
+        LogPlanets();
         hero.GPhysics!.SetPos(boss.Center() - new Vector2(4f, 0f));
         hero.IsInvulnerable = true;
         field.Arena.Play(1);
-        Tell();
+        LogPlanets();
         boss.TakeCriticalDmg();
         field.Arena.Play(1.2);
-        Tell();
+        LogPlanets();
         Assert.Equal(
             """
             boss at 4 stands 0.0 high
@@ -56,11 +56,11 @@ public sealed class SkyMageTests
             boss at 0 is hit and has 0 left
             0 planets
             """,
-            field.TakeStory());
+            field.TakeLog());
 
-        void Tell()
+        void LogPlanets()
         {
-            field.Tell($"{field.FindAll<MagicSkyMageSphere>().Count(static sphere => sphere.IsIntact)} planets");
+            field.Log($"{field.FindAll<MagicSkyMageSphere>().Count(static sphere => sphere.IsIntact)} planets");
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class SquidBallTests
         hero.AddMania(-hero.Mania, applyBoosts: false);
         ball.TakeDamage(new DamageInfo(100));
         field.Arena.Play(0.1);
-        field.Tell($"mania {hero.Mania}");
+        field.Log($"mania {hero.Mania}");
         Assert.Equal(
             """
             hero at -4 stands 0.0 high
@@ -33,7 +33,7 @@ public sealed class SquidBallTests
             5 shakes
             mania 6
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     /// <summary>A dizzy ball far from the hero lies on the ground until its timer runs out.</summary>
@@ -44,7 +44,7 @@ public sealed class SquidBallTests
         Duelist hero = field.AddHero(new Vector2(-9f, 0f), isArmed: false);
         NPCSquidBall ball = field.AddEnemy<NPCSquidBall>(LevelObjectType.NPC_SQUID_BALL, new Vector2(4f, 0f));
         field.Watch(ball, "ball");
-        ball.onRemoved = () => field.Tell("ball is gone");
+        ball.onRemoved = () => field.Log("ball is gone");
         field.Arena.Play(0.5);
         ball.TakeCriticalDmg();
         field.Arena.Play(7);
@@ -56,7 +56,7 @@ public sealed class SquidBallTests
             ball: burst
             ball is gone
             """,
-            field.TakeStory());
+            field.TakeLog());
         Assert.Equal(1000, hero.CurrentHealth);
     }
 
@@ -77,12 +77,12 @@ public sealed class SquidBallTests
             if (last != boss.chargeState)
             {
                 last = boss.chargeState;
-                field.Tell($"{last} at {boss.Center().X:0}, {boss.Center().Y:0}");
+                field.Log($"{last} at {boss.Center().X:0}, {boss.Center().Y:0}");
             }
         }
         field.Finish(hero, boss);
-        StoryAssert.InOrder(
-            field.TakeStory(),
+        LogAssert.InOrder(
+            field.TakeLog(),
             "CHARGING at 4", "DRIVING at 4", "hero at -4 is hit and has 99825 left", "BROKEN at -18", "AIMING", "CHARGING", "DRIVING",
             "LINKED", "DRIVING", "BROKEN", "mania 80");
     }

@@ -14,7 +14,7 @@ public sealed class VoidBringerTests
         field.Watch(hero, "hero");
         field.Watch(bringer, "bringer");
         field.Arena.Play(3);
-        field.Tell("hero leaves");
+        field.Log("hero leaves");
         hero.GPhysics!.SetPos(hero.Center() - new Vector2(7f, 0f));
         field.Arena.Play(6);
         bringer.TakeDamage(new DamageInfo(579));
@@ -22,7 +22,7 @@ public sealed class VoidBringerTests
         hero.AddMania(-hero.Mania, applyBoosts: false);
         hero.GPhysics.SetPos(hero.Center() + new Vector2(9f, 0f));
         field.Arena.Play(0.1);
-        field.Tell($"mania {hero.Mania}");
+        field.Log($"mania {hero.Mania}");
         Assert.Equal(
             """
             hero at -2 stands 0.0 high
@@ -49,7 +49,7 @@ public sealed class VoidBringerTests
             5 shakes
             mania 20
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class VoidBringerTests
         hero.AddMania(-hero.Mania, applyBoosts: false);
         minion.TakeDamage(new DamageInfo(80));
         field.Arena.Play(0.1);
-        field.Tell($"mania {hero.Mania}");
+        field.Log($"mania {hero.Mania}");
         Assert.Equal(
             """
             minion: idle
@@ -92,7 +92,7 @@ public sealed class VoidBringerTests
             minion at 0 is hit and has 0 left
             mania 2
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     /// <summary>The boss is invulnerable underground and resurfaces where its blast went off.</summary>
@@ -111,12 +111,12 @@ public sealed class VoidBringerTests
             if (wasVulnerable != boss.CanDamage())
             {
                 wasVulnerable = !wasVulnerable;
-                field.Tell($"boss {(wasVulnerable ? "rises" : "sinks")} at {boss.Center().X:0}");
+                field.Log($"boss {(wasVulnerable ? "rises" : "sinks")} at {boss.Center().X:0}");
             }
         }
         field.Finish(hero, boss);
-        StoryAssert.InOrder(
-            field.TakeStory(),
+        LogAssert.InOrder(
+            field.TakeLog(),
             "boss: charge_in", "boss: charge_loop", "boss: charge_out", "boss sinks at 4", "hero at -4 is hit and has 750 left",
             "boss rises at -", "boss: dizzy_loop", "mania 80");
     }

@@ -32,7 +32,7 @@ public sealed class WinterFrenzyTests
             5 shakes
             mania 12
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     /// <summary>Covers both turning dizzy and being removed at once.</summary>

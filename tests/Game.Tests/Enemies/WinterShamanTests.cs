@@ -15,8 +15,8 @@ public sealed class WinterShamanTests
         field.Watch(shaman, "shaman");
         field.Arena.Play(3.2);
         field.Finish(hero, shaman);
-        StoryAssert.InOrder(
-            field.TakeStory(),
+        LogAssert.InOrder(
+            field.TakeLog(),
             "shaman: cast_front", "has 940 left", "has 928 left", "has 916 left", "has 880 left", "has 856 left",
             "shaman: dizzy", "is hit and has 0 left", "mania 22");
     }

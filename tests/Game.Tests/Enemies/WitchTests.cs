@@ -18,10 +18,10 @@ public sealed class WitchTests
         field.Watch(witch, "witch");
         field.Arena.Play(15);
         witch.TakeDamage(new DamageInfo(43));
-        field.Tell("hero jumps on her shell");
+        field.Log("hero jumps on her shell");
         hero.GPhysics!.SetPos(witch.Center() + new Vector2(0f, 3f));
         field.Arena.Play(0.7);
-        field.Tell($"hero is {hero.GPhysics.GetFeetPos().Y:0} high");
+        field.Log($"hero is {hero.GPhysics.GetFeetPos().Y:0} high");
         witch.TakeDamage(new DamageInfo(300));
         field.Arena.Play(2);
         Assert.Equal(
@@ -53,7 +53,7 @@ public sealed class WitchTests
             witch at 1 is hit and has 0 left
             5 shakes
             """,
-            field.TakeStory());
+            field.TakeLog());
     }
 
     /// <summary>The boss throws six times and then rolls through the hero.</summary>
@@ -68,10 +68,10 @@ public sealed class WitchTests
         field.Watch(hero, "hero");
         field.Watch(boss, "boss");
         field.Arena.Play(12);
-        field.Tell($"boss is at {boss.Center().X:0}, {boss.Physics!.GetFeetPos().Y:0.0}");
+        field.Log($"boss is at {boss.Center().X:0}, {boss.Physics!.GetFeetPos().Y:0.0}");
         field.Finish(hero, boss);
-        StoryAssert.InOrder(
-            field.TakeStory(),
+        LogAssert.InOrder(
+            field.TakeLog(),
             "boss: cast_in", "boss: cast_loop", "has 99860 left", "boss: cast_out", "has 99160 left",
             "boss: cast_in", "has 99020 left", "boss: def_in", "boss: def_loop", "has 98220 left", "has 98120 left",
             "boss: dizzy_in", "boss: dizzy_loop", "mania 80");

@@ -18,9 +18,9 @@ public sealed class AbilityTests
     {
         using Arena arena = new();
         new GameObject("Camera").Add<TestCamera>();
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
         arena.Level.hero = hero;
-        hero.SetHeroData(new Worth());
+        hero.SetHeroData(new TestHeroStats());
         hero.AddMania(-hero.Mania, applyBoosts: false);
         List<string> log = [];
         float[] positions = [2f, 4f, 12f];
@@ -46,12 +46,12 @@ public sealed class AbilityTests
     [InlineData(0f, 0f, 14f, "2 takes 4, 2 takes 4, 2 takes 100, then, 2 takes 100, then, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4, 2 takes 4")]
     public void HitsTriggerTheDamageBoosts(float scar, float shatter, float radiance, string expected)
     {
-        using Arena arena = new(party: new Party((RegularBoostID.ARCANE_SCAR, scar), (EpicBoostID.SHATTER, shatter), (EpicBoostID.RADIANCE, radiance)));
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
+        using Arena arena = new(squad: new TestSquad((RegularBoostID.ARCANE_SCAR, scar), (EpicBoostID.SHATTER, shatter), (EpicBoostID.RADIANCE, radiance)));
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
         arena.Level.hero = hero;
-        hero.SetHeroData(new Worth());
+        hero.SetHeroData(new TestHeroStats());
         List<string> log = [];
-        Victim[] enemies = [AddEnemy(arena, 2f, log, health: 100000), AddEnemy(arena, 4f, log, health: 100000), AddEnemy(arena, 12f, log, health: 100000)];
+        PassiveEnemy[] enemies = [AddEnemy(arena, 2f, log, health: 100000), AddEnemy(arena, 4f, log, health: 100000), AddEnemy(arena, 12f, log, health: 100000)];
         arena.Play(0.6);
         for (int hit = 0; hit < 2; hit++)
         {
@@ -62,9 +62,9 @@ public sealed class AbilityTests
         Assert.Equal(expected, string.Join(", ", log));
     }
 
-    static Victim AddEnemy(Arena arena, float x, List<string> log, int health)
+    static PassiveEnemy AddEnemy(Arena arena, float x, List<string> log, int health)
     {
-        Victim enemy = arena.Add<Victim>(x, static made => made.prefType = LevelObjectType.NPC_ANCIENT_WARRIOR);
+        PassiveEnemy enemy = arena.Add<PassiveEnemy>(x, static made => made.prefType = LevelObjectType.NPC_ANCIENT_WARRIOR);
         enemy.StartLogic();
         enemy.SetMaxHp(health, isSetCurrentHp: true);
         enemy.delOnDamageTaken += (info, _, _) => log.Add($"{x} takes {info.damage}");

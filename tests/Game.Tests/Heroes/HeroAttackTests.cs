@@ -11,7 +11,7 @@ public sealed class HeroAttackTests
     [InlineData(true, 3f, "1 x 360 in 0.1-0.1, 12 x 60 in 0.2-0.4")]
     public void DraxieBreathesWavesAndThrowsABallThatLeavesJets(bool isOmega, float x, string expected)
     {
-        Check<HeroDraxie>(new Worth(Dmg: 60, Secondary: 240), isOmega, x, expected);
+        Check<HeroDraxie>(new TestHeroStats(Dmg: 60, Secondary: 240), isOmega, x, expected);
     }
 
     /// <summary>Draxie's egg bursts after a delay, or at once when she touches it.</summary>
@@ -21,7 +21,7 @@ public sealed class HeroAttackTests
     public void AnEggBurstsIntoJets(float x, string expected)
     {
         using Arena arena = new();
-        HeroDraxie hero = arena.AddHero<HeroDraxie>(x: 0f, new Worth(Dmg: 60));
+        HeroDraxie hero = arena.AddHero<HeroDraxie>(x: 0f, new TestHeroStats(Dmg: 60));
         Brute enemy = AddTarget(arena, x + 1f);
         hero.autoSpellRadar!.Enabled = false;
         arena.Play(0.5);
@@ -39,7 +39,7 @@ public sealed class HeroAttackTests
     [InlineData(true, 9f, "5 x 80 in 0.6-2.8")]
     public void GarlicsCloudsHitRepeatedly(bool isOmega, float x, string expected)
     {
-        Check<HeroGarlic>(new Worth(Dmg: 80), isOmega, x, expected);
+        Check<HeroGarlic>(new TestHeroStats(Dmg: 80), isOmega, x, expected);
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class HeroAttackTests
     [InlineData(true, 3.2f, "1 x 200 in 0.0-0.0, 12 x 40 in 0.4-5.6")]
     public void LexieCutsAndIsCircledBySpheres(bool isOmega, float x, string expected)
     {
-        Check<HeroLexie>(new Worth(Dmg: 200, Secondary: 40), isOmega, x, expected);
+        Check<HeroLexie>(new TestHeroStats(Dmg: 200, Secondary: 40), isOmega, x, expected);
     }
 
     /// <summary>The hero targets any enemy within range, so the attack must reach every point of that circle.</summary>
@@ -67,7 +67,7 @@ public sealed class HeroAttackTests
     [InlineData(true, 4f, "3 x 100 in 0.2-7.9, 12 x 60 in 0.7-9.9")]
     public void PhoenixSendsBirdsThatBurn(bool isOmega, float x, string expected)
     {
-        Check<HeroPhoenix>(new Worth(Dmg: 100, Secondary: 240), isOmega, x, expected);
+        Check<HeroPhoenix>(new TestHeroStats(Dmg: 100, Secondary: 240), isOmega, x, expected);
     }
 
     /// <summary>No hit lands during a pause, and the total number of hits is the same as without one.</summary>
@@ -89,7 +89,7 @@ public sealed class HeroAttackTests
     public void TheGasSlowEndsWithItsClouds()
     {
         using Arena arena = new();
-        HeroGarlic hero = arena.AddHero<HeroGarlic>(x: 0f, new Worth());
+        HeroGarlic hero = arena.AddHero<HeroGarlic>(x: 0f, new TestHeroStats());
         Brute enemy = AddTarget(arena, x: 4f);
         enemy.SetBaseSpeed(10f);
         arena.Play(0.5);
@@ -108,7 +108,7 @@ public sealed class HeroAttackTests
     static int Pause<T>(double moment, double length) where T : HeroKind, new()
     {
         using Arena arena = new();
-        T hero = arena.AddHero<T>(x: 0f, new Worth(Dmg: 60, Secondary: 240));
+        T hero = arena.AddHero<T>(x: 0f, new TestHeroStats(Dmg: 60, Secondary: 240));
         Brute enemy = AddTarget(arena, x: 3.2f);
         arena.Play(0.5);
         int hits = 0;
@@ -126,10 +126,10 @@ public sealed class HeroAttackTests
         return hits;
     }
 
-    static void Check<T>(Worth worth, bool isOmega, float x, string expected) where T : HeroKind, new()
+    static void Check<T>(TestHeroStats stats, bool isOmega, float x, string expected) where T : HeroKind, new()
     {
         using Arena arena = new();
-        T hero = arena.AddHero<T>(x: 0f, worth);
+        T hero = arena.AddHero<T>(x: 0f, stats);
         Brute enemy = AddTarget(arena, x);
         hero.autoSpellRadar!.Enabled = false;
         arena.Play(1);
@@ -138,9 +138,9 @@ public sealed class HeroAttackTests
         Attack(hero, enemy, isOmega);
         double start = arena.Loop.Time.Now;
         arena.Play(15);
-        IEnumerable<string> told = hits.GroupBy(static hit => hit.Dmg)
+        IEnumerable<string> results = hits.GroupBy(static hit => hit.Dmg)
             .Select(group => $"{group.Count()} x {group.Key} in {group.First().Time - start:0.0}-{group.Last().Time - start:0.0}");
-        Assert.Equal(expected, string.Join(", ", told));
+        Assert.Equal(expected, string.Join(", ", results));
     }
 
     static void CheckReach<T>(float range) where T : HeroKind, new()
@@ -148,7 +148,7 @@ public sealed class HeroAttackTests
         for (int angle = 0; angle < 360; angle += 15)
         {
             using Arena arena = new();
-            T hero = arena.AddHero<T>(x: 0f, new Worth());
+            T hero = arena.AddHero<T>(x: 0f, new TestHeroStats());
             hero.AddMania(-1000f, applyBoosts: false);
             Brute enemy = AddTarget(arena, x: 0f);
             // A kinematic target can be placed inside the ground.

@@ -11,8 +11,8 @@ public sealed class HeroLifeTests
     public void AHeroFightsOnUntilTheDeathDelayEnds()
     {
         using Arena arena = new();
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth(Dmg: 60, Secondary: 12, Hp: 100));
-        hero.delOnCurrentHpChanged += hp => arena.Tell($"he has {hp}");
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats(Dmg: 60, Secondary: 12, Hp: 100));
+        hero.delOnCurrentHpChanged += hp => arena.Log($"he has {hp}");
         arena.Play(0.4);
         hero.GPhysics!.movingDirection = Vector2.UnitX;
         arena.Play(0.3);
@@ -63,7 +63,7 @@ public sealed class HeroLifeTests
             7.575 NPC_DMG 60, 1 x particles, ORANGE spark
             7.675 his time is up
             """,
-            arena.TakeStory());
+            arena.TakeTimedLog());
     }
 
     [Theory]
@@ -71,8 +71,8 @@ public sealed class HeroLifeTests
     [InlineData(1.5f, "4.1")]
     public void ABoostExtendsTheDeathDelay(float boost, string expected)
     {
-        using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.DEATH_DELAY, boost)));
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
+        using Arena arena = new(squad: new TestSquad((LibAlchemy.RegularBoostID.DEATH_DELAY, boost)));
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats());
         hero.SetCurrentHP(0);
         Assert.False(hero.Heal(500));
         Assert.Equal(expected, $"{PlayUntilDeath(arena, hero):0.0}");
@@ -84,7 +84,7 @@ public sealed class HeroLifeTests
     {
         using Arena arena = new();
         new GameObject("Camera").Add<TestCamera>().globalBounds = new VectorBox(left: -60f, top: 20f, right: 60f, bot: -5f);
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 55f, new Worth());
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 55f, new TestHeroStats());
         hero.GPhysics!.movingDirection = Vector2.UnitX;
         List<string> falls = [];
         float highest = 0f;
@@ -109,7 +109,7 @@ public sealed class HeroLifeTests
         Template.FindAll(typeof(LevelObject).Assembly);
         Template row = Template.Find("Assets/Prefabs/Level/Layout/BRW_Layout_SmallTile")!;
         LevelGround platform = row.Make(position: new Vector2(0f, 3f)).Get<LevelGround>()!;
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats());
         hero.GPhysics!.SetPos(new Vector2(0f, 5f));
         arena.Play(0.5);
         Assert.Equal((platform, "4.6"), (hero.CurrentGround, $"{hero.Center().Y:0.0}"));
@@ -122,8 +122,8 @@ public sealed class HeroLifeTests
     [Fact]
     public void BoostsReactToHitsTakenAndDealt()
     {
-        using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.REFLECT_DMG, 0.5f), (LibAlchemy.RegularBoostID.ADRENALINE, 0.2f), (LibAlchemy.EpicBoostID.VAMPIRISM, 5.7f)));
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
+        using Arena arena = new(squad: new TestSquad((LibAlchemy.RegularBoostID.REFLECT_DMG, 0.5f), (LibAlchemy.RegularBoostID.ADRENALINE, 0.2f), (LibAlchemy.EpicBoostID.VAMPIRISM, 5.7f)));
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats());
         hero.AddAbility(Abilities.Make(Brimquaver.State.LibAbility.Type.DASH));
         Spell dash = hero.GetAbilitySpells().Single();
         dash.MagicPath = "";
@@ -146,7 +146,7 @@ public sealed class HeroLifeTests
     public void RaisingMaxHealthHealsByTheDifference()
     {
         using Arena arena = new();
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth(Hp: 1000));
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats(Hp: 1000));
         hero.SetMaxHp(800, isSetCurrentHp: true);
         hero.SetCurrentHP(300);
         hero.UpdateMaxHp();
@@ -159,7 +159,7 @@ public sealed class HeroLifeTests
     public void ARingMarksTheCurrentTarget()
     {
         using Arena arena = new();
-        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new Worth());
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats());
         Transform ring = hero.Transform.Find("target_lock")!;
         Dummy target = arena.Add<Dummy>(x: -2f);
         target.SetMaxHp(10000, isSetCurrentHp: true);
@@ -180,7 +180,7 @@ public sealed class HeroLifeTests
     public void BoltsFlyInAFan(int count, string expected)
     {
         using Arena arena = new();
-        HeroDaded hero = arena.AddHero<HeroDaded>(x: 0f, new Worth());
+        HeroDaded hero = arena.AddHero<HeroDaded>(x: 0f, new TestHeroStats());
         Vector2 pos = hero.Transform.Position;
         MagicDadedAttack first = (MagicDadedAttack)arena.Level.MagicControl.Prepare(hero.AttackInfo.MagicPath, hero.GameObject, pos);
         first.PrepareSplit(pos + Vector2.UnitX, count);
@@ -197,7 +197,7 @@ public sealed class HeroLifeTests
     public void AnOmegaAttackThrowsFiveFans(HeroDaded.SkinType skin, string template, string spark)
     {
         using Arena arena = new();
-        arena.AddHero<HeroDaded>(x: 0f, new Worth(), (int)skin);
+        arena.AddHero<HeroDaded>(x: 0f, new TestHeroStats(), (int)skin);
         arena.Add<Dummy>(x: 5f);
         arena.Play(0.2);
         Assert.Equal(Enumerable.Repeat(template, 7 + 4 * 3), FindBolts(arena).Select(static bolt => Path.GetFileName(bolt.path)));

@@ -17,9 +17,9 @@ public sealed class HeroTests
     [InlineData("forced warrior 1 free 0.025", 0f, "-1 0s x2, 0 2s x2, 0 2s x2, 0 2s x2, 0 1.98s x1.1")]
     public void KillsBuildUpBerserk(string script, float moveSpeedBoost, string expected)
     {
-        using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.MOVESPEED, moveSpeedBoost)));
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
-        IEnumerable<string> told = script.Split(' ').Select(word =>
+        using Arena arena = new(squad: new TestSquad((LibAlchemy.RegularBoostID.MOVESPEED, moveSpeedBoost)));
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
+        IEnumerable<string> results = script.Split(' ').Select(word =>
         {
             switch (word)
             {
@@ -39,7 +39,7 @@ public sealed class HeroTests
             }
             return $"{hero.BerserkGrade} {hero.BerserkTime:0.##}s x{hero.GetBerserkSpeedBonus():0.##}";
         });
-        Assert.Equal(expected, string.Join(", ", told));
+        Assert.Equal(expected, string.Join(", ", results));
     }
 
     /// <summary>The boost is brief, and several kills do not stack it.</summary>
@@ -47,7 +47,7 @@ public sealed class HeroTests
     public void AKillGivesASpeedBoost()
     {
         using Arena arena = new();
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
         hero.OnRewardingNPCExploded(MakeEnemy(arena, "warrior"));
         hero.OnRewardingNPCExploded(MakeEnemy(arena, "boss"));
         float atOnce = hero.GroundMSComp.Value / hero.GetBerserkSpeedBonus();
@@ -65,11 +65,11 @@ public sealed class HeroTests
     [InlineData("-300 warrior boss", 0.5f, "0 BLUE, 0.06 BLUE, 0.46 BLUE")]
     public void TheManiaBarFollowsGainsAndCosts(string script, float maniaBoost, string expected)
     {
-        using Arena arena = new(party: new Party((LibAlchemy.RegularBoostID.MANIA_GAINS, maniaBoost)));
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
+        using Arena arena = new(squad: new TestSquad((LibAlchemy.RegularBoostID.MANIA_GAINS, maniaBoost)));
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
         HeroStatsBar bar = new GameObject("Bar").Add<HeroStatsBar>();
         hero.hStatsBar = bar;
-        hero.SetHeroData(new Worth());
+        hero.SetHeroData(new TestHeroStats());
         Assert.Equal(expected, string.Join(", ", script.Split(' ').Select(Play)));
 
         string Play(string word)

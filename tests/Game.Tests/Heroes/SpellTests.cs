@@ -18,13 +18,13 @@ public sealed class SpellTests
     public void AbilitiesHaveCharges(LibAbility.Type type, string script, string expected)
     {
         using Arena arena = new();
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
-        hero.SetHeroData(new Worth(Speed: 0));
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
+        hero.SetHeroData(new TestHeroStats(Speed: 0));
         hero.AddMania(-300f, applyBoosts: false);
         Spell spell = new(Abilities.Make(type), hero) { MagicPath = "" };
         hero.AddAbility(Abilities.Make(type));
         int casts = 0;
-        IEnumerable<string> told = script.Split(' ').Select(word =>
+        IEnumerable<string> results = script.Split(' ').Select(word =>
         {
             if (word == "cast")
             {
@@ -37,7 +37,7 @@ public sealed class SpellTests
             spell.Tick(seconds);
             return $"{spell.ChargesLeft()}";
         });
-        Assert.Equal(expected, string.Join(' ', told));
+        Assert.Equal(expected, string.Join(' ', results));
         Assert.Equal(10f * casts, hero.Mania);
     }
 
@@ -46,13 +46,13 @@ public sealed class SpellTests
     public void GroundJumpsCostNoCharge()
     {
         using Arena arena = new();
-        Pacifist hero = arena.Add<Pacifist>(x: 0f);
-        hero.SetHeroData(new Worth());
+        PassiveHero hero = arena.Add<PassiveHero>(x: 0f);
+        hero.SetHeroData(new TestHeroStats());
         arena.Play(0.1);
         foreach (float wait in new[] { 0.1f, 0.3f, 0.3f, 2f })
         {
             bool isJumping = hero.JumpSpell!.Activate(Vector2.Zero);
-            arena.Tell($"{isJumping} {hero.GPhysics!.inertia.Y:0.#} {hero.JumpSpell.ChargesLeft()}");
+            arena.Log($"{isJumping} {hero.GPhysics!.inertia.Y:0.#} {hero.JumpSpell.ChargesLeft()}");
             arena.Play(wait);
         }
         Assert.Equal("True 15.5 1, False 14 1, True 15.5 0, False 6.4 0", arena.TakeLog());
@@ -64,7 +64,7 @@ public sealed class SpellTests
     {
         using Arena arena = new();
         Fencer hero = arena.Add<Fencer>(x: 0f);
-        hero.SetHeroData(new Worth(Speed: 0, Capacity: 100));
+        hero.SetHeroData(new TestHeroStats(Speed: 0, Capacity: 100));
         hero.AddAbility(Abilities.Make(EXTRA_SHOT));
         arena.Add<Dummy>(2f);
         arena.Play(0.1);
@@ -82,16 +82,16 @@ public sealed class SpellTests
     /// </summary>
     [Theory]
     [InlineData("The nearest", "2.5 1.5 gone gone", "2.5 1.5 2.5 none")]
-    [InlineData("Nobody who has fallen", "2.5 1.5 falls falls", "2.5 1.5 2.5 none")]
-    [InlineData("Hardly nearer is not enough", "2 -1.9", "2 2")]
-    [InlineData("Much nearer is", "2 -1.5", "2 -1.5")]
-    [InlineData("Nobody so far away", "5", "none")]
+    [InlineData("Dead units are skipped", "2.5 1.5 falls falls", "2.5 1.5 2.5 none")]
+    [InlineData("A slightly nearer unit does not take over", "2 -1.9", "2 2")]
+    [InlineData("A much nearer unit takes over", "2 -1.5", "2 -1.5")]
+    [InlineData("Units out of range are ignored", "5", "none")]
     public void TheRadarTargetsTheNearestLivingUnit(string what, string script, string expected)
     {
         using Arena arena = new();
         Fencer hero = arena.Add<Fencer>(x: 0f);
-        hero.SetHeroData(new Worth());
-        IEnumerable<string> told = script.Split(' ').Select(word =>
+        hero.SetHeroData(new TestHeroStats());
+        IEnumerable<string> results = script.Split(' ').Select(word =>
         {
             switch (word)
             {
@@ -108,6 +108,6 @@ public sealed class SpellTests
             arena.Play(0.1);
             return hero.attackAim is { } aim ? $"{aim.Target.Position.X}" : "none";
         });
-        Assert.Equal($"{what}: {expected}", $"{what}: {string.Join(' ', told)}");
+        Assert.Equal($"{what}: {expected}", $"{what}: {string.Join(' ', results)}");
     }
 }

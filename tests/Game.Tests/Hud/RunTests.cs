@@ -44,7 +44,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void DefeatingABossLeadsToTheNextLevel()
     {
-        Win(leaders: 1);
+        Win(bosses: 1);
         Assert.Contains("Leaders defeated: 1\nWorlds before the Edge: 2", _game.Texts);
         PressEnter();
         Assert.Contains("Defeat champions", _game.Texts);
@@ -61,14 +61,14 @@ public sealed class RunTests : IDisposable
     public void FulfilledVisionExplainsItselfBetweenLevelsAndIsNotClaimed()
     {
         LibOracle.I.ReportVisionProgresses(new Dictionary<LibOracle.VisionType, int> { [LibOracle.VisionType.CHAMPIONS] = 1 });
-        Win(leaders: 1);
+        Win(bosses: 1);
         PressEnter();
         _game.Click(G.lang.complete);
         _game.Play(0.6);
         Assert.Contains(G.lang.visionGenDesc, _game.Texts);
         Assert.True(LibOracle.I.GetVision(LibOracle.VisionType.CHAMPIONS)!.IsReadyToClaim());
 
-        _game.PressEnter(Key.Escape);
+        _game.Press(Key.Escape);
         _game.Play(0.6);
         _game.ClickAt(new Vector2(20f));
         _game.Play(1);
@@ -78,7 +78,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void GivingUpPaysTheEarnedSouls()
     {
-        Win(leaders: 2);
+        Win(bosses: 2);
         PressEnter();
         PressEnter();
         Assert.Contains("Worlds before the Edge: 1", _game.Texts);
@@ -100,7 +100,7 @@ public sealed class RunTests : IDisposable
         {
             G.levelMeta = G.levels[world.Type].procedural[LevelMeta.ModeType.BOSS];
             Adventure.I.FinishPortal(400, 0, 0, milestonesCount: 1);
-            Adventure.I.FinishPortal(400, 0, 0, world.Leaders);
+            Adventure.I.FinishPortal(400, 0, 0, world.Bosses);
         }
         Page.AnimateCompleted(isSuccess: true, animTime: 0.25f);
         _game.Play(1);
@@ -161,11 +161,11 @@ public sealed class RunTests : IDisposable
         Assert.False(CanvasAscension.I.GetCanvas().Enabled);
     }
 
-    void Win(int leaders)
+    void Win(int bosses)
     {
-        Adventure.I.FinishPortal(400, 6, 2, milestonesCount: leaders);
-        Adventure.I.FinishPortal(400, 6, 2, leaders);
-        Page.AnimateFromBoss(leaders);
+        Adventure.I.FinishPortal(400, 6, 2, milestonesCount: bosses);
+        Adventure.I.FinishPortal(400, 6, 2, bosses);
+        Page.AnimateFromBoss(bosses);
         _game.Play(3);
     }
 
@@ -175,5 +175,5 @@ public sealed class RunTests : IDisposable
         _game.Play(0.5);
     }
 
-    sealed record WorldInfo(World.Type Type, int Leaders);
+    sealed record WorldInfo(World.Type Type, int Bosses);
 }

@@ -6,27 +6,27 @@ public class StoryTests
     [Fact]
     public void StoryLinesAreShownOneAtATime()
     {
-        using HeadlessGame play = HeadlessGame.InFirstLevel();
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
         List<string> log = [];
         OverlayStory oracle = OverlayStory.Create();
         oracle.QueueTutorial("one", () => log.Add("read one"));
         oracle.QueueTutorial("two", () => oracle.TryShowTutorial("four", () => log.Add("read four")));
         oracle.ShowTutorialText();
         oracle.TryShowTutorial("three", () => log.Add("read three"));
-        float startX = play.Hero.Transform.Position.X;
-        play.Hold(Key.D, 0.5);
+        float startX = game.Hero.Transform.Position.X;
+        game.Hold(Key.D, 0.5);
         for (int i = 0; i < 6; i++)
         {
-            log.Add(string.Join(' ', play.Texts.Intersect(["one", "two", "three", "four"])));
-            play.Hold(Key.Enter, 0.1);
+            log.Add(string.Join(' ', game.Texts.Intersect(["one", "two", "three", "four"])));
+            game.Hold(Key.Enter, 0.1);
             if (i < 3)
             {
-                Assert.Equal(startX, play.Hero.Transform.Position.X);
+                Assert.Equal(startX, game.Hero.Transform.Position.X);
             }
-            play.Play(0.6);
+            game.Play(0.6);
         }
         Assert.Equal("one, read one, two, three, read three, four, read four, , ", string.Join(", ", log));
-        play.Hold(Key.D, 0.5);
-        Assert.True(play.Hero.Transform.Position.X > startX + 1f);
+        game.Hold(Key.D, 0.5);
+        Assert.True(game.Hero.Transform.Position.X > startX + 1f);
     }
 }

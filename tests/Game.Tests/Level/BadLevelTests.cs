@@ -14,11 +14,11 @@ public class BadLevelTests
     [InlineData("a number in place of a level", "5")]
     public void AnUnplayableLevelReturnsToTheMenu(string what, string file)
     {
-        using HeadlessGame play = HeadlessGame.InLevel(file);
-        Assert.True(play.Texts.Contains("OK"), what);
-        play.Click("OK");
-        play.Play(2);
-        Assert.Equal(SceneSwitch.kSceneMenu, play.Host.Loop.Scenes.Current.Name);
+        using HeadlessGame game = HeadlessGame.InLevel(file);
+        Assert.True(game.Texts.Contains("OK"), what);
+        game.Click("OK");
+        game.Play(2);
+        Assert.Equal(SceneSwitch.kSceneMenu, game.Host.Loop.Scenes.Current.Name);
     }
 
     [Theory]
@@ -27,8 +27,8 @@ public class BadLevelTests
     [InlineData("""{"type":7}""", LevelLimits.kMaxRecords)]
     public void ALevelThatIsTooLargeIsRefused(string record, int count)
     {
-        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{string.Join(',', Enumerable.Repeat(record, count))}}]}""");
-        Assert.Contains(G.lang.levelIsBroken, play.Texts);
+        using HeadlessGame game = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{string.Join(',', Enumerable.Repeat(record, count))}}]}""");
+        Assert.Contains(G.lang.levelIsBroken, game.Texts);
     }
 
     [Theory]
@@ -40,13 +40,13 @@ public class BadLevelTests
     [InlineData(World.Type.FIRE_LAIR, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"0,2"},{"id":2,"type":20},{"id":3,"type":18,"pos":"30,0"}""")]
     public void ExtremeValuesKeepEverythingInBounds(World.Type world, LevelMeta.ModeType mode, string records)
     {
-        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{records}}]}""", world, mode);
+        using HeadlessGame game = HeadlessGame.InLevel($$"""{"level_objects":[{{records}}]}""", world, mode);
         float reach = world == World.Type.FIRE_LAIR ? 50f : LevelLimits.kMaxCoordinate + 50f;
-        for (int second = 0; second < 12 && play.SceneName == SceneSwitch.kSceneLevel; second++)
+        for (int second = 0; second < 12 && game.SceneName == SceneSwitch.kSceneLevel; second++)
         {
             Assert.All(HeadlessGame.FindAll<Unit>(), unit => Assert.InRange(unit.Transform.Position.Length(), 0f, reach));
             Assert.Equal(world == World.Type.MIRROR_SANDS ? 2 : 0, HeadlessGame.FindAll<LevelLayoutEndlessFloor>().Count);
-            play.Play(1);
+            game.Play(1);
         }
     }
 
@@ -65,9 +65,9 @@ public class BadLevelTests
     [InlineData("""{"id":3,"type":6,"pos":"9,2.6","actions":[{"tt":2,"obj_id":"lo","act_id":"destroy","in":{"id":3}},{"act_id":"none"},7]}""")]
     public void InvalidRecordsDoNotBreakTheLevel(string record)
     {
-        using HeadlessGame play = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{Ground}},{{record}}]}""");
-        play.Play(10);
+        using HeadlessGame game = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{Ground}},{{record}}]}""");
+        game.Play(10);
         // The hero stands on the ground, or on the clamped object.
-        Assert.InRange(play.Feet, -0.02f, 2.02f);
+        Assert.InRange(game.Feet, -0.02f, 2.02f);
     }
 }

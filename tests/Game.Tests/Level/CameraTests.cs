@@ -10,9 +10,9 @@ public sealed class CameraTests
     /// The view is 16 units high at 16:9, so the inner and outer dead zones reach 1.78 and 4.27 horizontally, and 0.9 and 3 vertically.
     /// </summary>
     [Theory]
-    [InlineData("Near the middle nothing moves", 1.7f, 0.8f, 0f, 0f)]
-    [InlineData("Farther out the camera drifts after him", 3f, 0f, 0.061f, 0f)]
-    [InlineData("He never leaves the outer zone", 6f, -5f, 1.944f, -2.205f)]
+    [InlineData("Inside the inner zone the camera stays", 1.7f, 0.8f, 0f, 0f)]
+    [InlineData("Between the zones the camera drifts", 3f, 0f, 0.061f, 0f)]
+    [InlineData("The target never leaves the outer zone", 6f, -5f, 1.944f, -2.205f)]
     public void TheCameraFollowsItsTargetOutsideTheDeadZone(string what, float x, float y, float movedX, float movedY)
     {
         using Playground playground = new();

@@ -5,18 +5,18 @@ public class ChestTests
     [Fact]
     public void TouchingAChestSendsItsSoulsToTheHero()
     {
-        using HeadlessGame play = HeadlessGame.InFirstLevel();
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
         int opened = 0;
         ChestReward chest = Template.Find(AddressLib.Level.rareChest)!.Make(position: new Vector2(-3f, 4f)).Get<ChestReward>()!;
         List<LibCurrency.Counter> rewards = [new(100, LibCurrency.Type.SOULS), new(3, LibCurrency.Type.ORACLE_EYES)];
         chest.SetRewards(rewards, isEnlarged: false, _ => opened++);
-        play.Play(1);
+        game.Play(1);
         Assert.Equal(0f, chest.Transform.Position.Y, 0.05f);
         Assert.Equal(0, opened);
         int before = LevelSquad.I.hunterExperience;
 
-        play.Hold(Key.D, 0.5);
-        play.Play(4);
+        game.Hold(Key.D, 0.5);
+        game.Play(4);
         Assert.Equal(1, opened);
         Assert.False(chest.Exists());
         // Forty souls, some of which are shards and worth more.
@@ -27,16 +27,16 @@ public class ChestTests
     [Fact]
     public void ASoulDoesNotOrbitTheHeroForever()
     {
-        using HeadlessGame play = HeadlessGame.InFirstLevel();
-        play.Hero.autoSpellRadar!.Enabled = false;
-        play.Hero.Physics!.isSuspended = true;
-        play.Hero.Physics.SetPos(new Vector2(0f, 30f));
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
+        game.Hero.autoSpellRadar!.Enabled = false;
+        game.Hero.Physics!.isSuspended = true;
+        game.Hero.Physics.SetPos(new Vector2(0f, 30f));
         Vector2 start = new(150f, 30f);
         SoulSphere soul = LevelController.I!.MakeSoulSphere(SoulSphere.SphereType.SOULS, start);
-        soul.SpawnExplosive(start, play.Hero);
-        play.Play(3.5);
-        play.Hero.Physics.SetPos(soul.Transform.Position + new Vector2(-0.3f, 1.5f));
-        play.Play(2);
+        soul.SpawnExplosive(start, game.Hero);
+        game.Play(3.5);
+        game.Hero.Physics.SetPos(soul.Transform.Position + new Vector2(-0.3f, 1.5f));
+        game.Play(2);
         Assert.Equal(1, LevelSquad.I.hunterExperience);
     }
 }

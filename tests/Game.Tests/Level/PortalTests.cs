@@ -15,7 +15,7 @@ public class PortalTests
     [InlineData("with a gap left out", """{"gaps":[1],"npcs":[{"type":7,"count":1},{"type":7,"count":1}]}""", "2 7")]
     public void EnemiesSpawnOnSchedule(string how, string sequence, string expected)
     {
-        using HeadlessGame play = Play($$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{{sequence}} }]}""");
+        using HeadlessGame game = Play($$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{{sequence}} }]}""");
         ((NPCPortal)LevelController.I!.GetLoadedLevelObject(4)!).LaunchPhase(0);
         List<int> times = [];
         int known = 0;
@@ -24,7 +24,7 @@ public class PortalTests
             int count = Enemies.Count;
             times.AddRange(Enumerable.Repeat((int)Math.Ceiling(tenth / 10f), count - known));
             known = count;
-            play.Play(0.1);
+            game.Play(0.1);
         }
         Assert.True(expected == string.Join(' ', times), $"{how}: {string.Join(' ', times)}");
     }
@@ -33,26 +33,26 @@ public class PortalTests
     [Fact]
     public void AClearedPhaseStartsTheNextPortal()
     {
-        using HeadlessGame play = Play(
+        using HeadlessGame game = Play(
             $$$"""
             {"id":4,"pos":"0,2.6","type":6,"actions":[{{{StartOther}}}],"phases":[{"sequences":{"gaps":[0],"npcs":[{"type":7,"count":2,"period":1}]}}]},
             {"id":5,"pos":"9,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{"gaps":[1],"npcs":[{"type":7,"count":1}]}}]},
             {"id":6,"pos":"-57,1.65","type":12}
             """);
-        play.Play(2);
+        game.Play(2);
         Assert.Equal(2, Enemies.Count);
         Enemies[0].TakeCriticalDmg();
-        play.Play(8);
+        game.Play(8);
         Assert.Single(Enemies);
         Enemies[0].TakeCriticalDmg();
-        play.Play(8.5);
+        game.Play(8.5);
         Assert.InRange(Enemies.Single().Transform.Position.X, 3f, 11f);
-        play.Hold(Key.D, 0.6);
+        game.Hold(Key.D, 0.6);
         Assert.True(LevelController.I!.hero.Exists());
 
         Enemies[0].TakeCriticalDmg();
-        play.Play(11);
-        Assert.Equal(SceneSwitch.kSceneMenu, play.Host.Loop.Scenes.Current.Name);
+        game.Play(11);
+        Assert.Equal(SceneSwitch.kSceneMenu, game.Host.Loop.Scenes.Current.Name);
     }
 
     /// <summary>The hero lands in a trigger with the action, and then walks to the exit.</summary>
@@ -66,12 +66,12 @@ public class PortalTests
     [InlineData("set_active aimed at the hero", """{"id":5,"type":18}""", """{"tt":1,"obj_id":"lo","act_id":"set_active"}""")]
     public void TheHeroCanLeaveAfter(string what, string record, string action)
     {
-        using HeadlessGame play = Play($$"""{{record}},{"id":6,"pos":"-53,1.65","type":12},{"id":7,"pos":"-57.5,1.2","type":9,"actions":[{{action}}]}""");
-        play.Hold(Key.D, 0.6);
-        play.Play(3);
-        Hero hero = play.Hero;
-        play.Hold(Key.D, 1.2);
-        Assert.True(play.WaitUntil(() => play.SceneName == SceneSwitch.kSceneMenu, seconds: 3), $"{what}: x = {hero.Transform.Position.X}");
+        using HeadlessGame game = Play($$"""{{record}},{"id":6,"pos":"-53,1.65","type":12},{"id":7,"pos":"-57.5,1.2","type":9,"actions":[{{action}}]}""");
+        game.Hold(Key.D, 0.6);
+        game.Play(3);
+        Hero hero = game.Hero;
+        game.Hold(Key.D, 1.2);
+        Assert.True(game.WaitUntil(() => game.SceneName == SceneSwitch.kSceneMenu, seconds: 3), $"{what}: x = {hero.Transform.Position.X}");
     }
 
     static List<NPC> Enemies => LevelController.I!.GetNpcsInBox(new VectorBox(Vector2.Zero, new Vector2(500f)));

@@ -12,9 +12,9 @@ public class GuardianLevelTests
     [InlineData(1, FIRE_LAIR, 0)]
     [InlineData(4, FIRE_LAIR, 1)]
     [InlineData(4, MIRROR_SANDS, 0)]
-    public void AGuardianIsHarderWhenItIsNotTheChaptersLast(int chapter, World.Type world, int difficulty)
+    public void AGuardiansDifficultyDependsOnTheChapter(int chapter, World.Type world, int difficulty)
     {
-        using HeadlessGame play = HeadlessGame.InChapter(chapter);
+        using HeadlessGame game = HeadlessGame.InChapter(chapter);
         Assert.Equal(difficulty, BossLevelController.GetGuardianDifficulty(world));
     }
 
@@ -23,18 +23,18 @@ public class GuardianLevelTests
     [InlineData(MIRROR_SANDS, LevelObjectType.GUARDIAN_BOSS_FEAR)]
     public void TheHeroCannotMoveDuringTheGuardiansEntrance(World.Type world, LevelObjectType guardian)
     {
-        using HeadlessGame play = EnterBossLevel(world);
-        play.Play(1);
-        Vector2 held = play.Hero.Center();
-        play.Hold(Key.D, 2);
-        Assert.Equal(held, play.Hero.Center());
+        using HeadlessGame game = EnterBossLevel(world);
+        game.Play(1);
+        Vector2 held = game.Hero.Center();
+        game.Hold(Key.D, 2);
+        Assert.Equal(held, game.Hero.Center());
         Assert.Equal(guardian, Assert.Single(HeadlessGame.FindAll<NPC>()).prefType);
         Assert.True(LevelCamera.I!.box.Contains(HeadlessGame.FindAll<NPC>()[0].Center()));
 
-        play.Play(1.5);
-        play.Hold(Key.D, 0.5);
-        Assert.True(play.Hero.Center().X > held.X + 1f);
-        Assert.True(LevelCamera.I.box.Contains(play.Hero.Center()));
+        game.Play(1.5);
+        game.Hold(Key.D, 0.5);
+        Assert.True(game.Hero.Center().X > held.X + 1f);
+        Assert.True(LevelCamera.I.box.Contains(game.Hero.Center()));
     }
 
     [Theory]
@@ -51,14 +51,14 @@ public class GuardianLevelTests
     [Fact]
     public void ThePlatformsOfTheMirrorSandsRepeatEndlessly()
     {
-        using HeadlessGame play = EnterBossLevel(MIRROR_SANDS);
-        play.Play(6);
-        play.Hero.IsInvulnerable = true;
+        using HeadlessGame game = EnterBossLevel(MIRROR_SANDS);
+        game.Play(6);
+        game.Hero.IsInvulnerable = true;
         int first = HeadlessGame.FindAll<LevelLayoutTile>().Count;
         foreach (float x in (float[])[40f, 300f, 310f, -700f, 0f])
         {
-            play.Hero.Physics!.SetPos(play.Hero.Center() with { X = x });
-            play.Play(0.5);
+            game.Hero.Physics!.SetPos(game.Hero.Center() with { X = x });
+            game.Play(0.5);
             List<Vector2> platforms = HeadlessGame.FindAll<LevelLayoutTile>().ConvertAll(static tile => tile.Transform.Position);
             Assert.Contains(platforms, platform => MathF.Abs(platform.X - x) < 14f);
             Assert.InRange(platforms.Count, first / 2, first * 3 / 2);
@@ -69,13 +69,13 @@ public class GuardianLevelTests
     [Fact]
     public void NoEnemyLeavesTheRockOfTheFireLair()
     {
-        using HeadlessGame play = EnterBossLevel(FIRE_LAIR);
+        using HeadlessGame game = EnterBossLevel(FIRE_LAIR);
         NPC? ball = null;
         NPCPortal.Spawn(LevelObjectType.NPC_SQUID_BALL, 0, new Vector2(6f, 2f), null, null, spawned => ball = spawned![0], hasSoul: false, scale: 1f);
-        play.Play(1.2);
+        game.Play(1.2);
         ball!.Physics!.SetPos(new Vector2(20f, 2f));
         ball.Physics.Collider.IsTrigger = true;
-        play.Play(0.1);
+        game.Play(0.1);
         Assert.InRange(ball.Center().X, 8f, 10.5f);
     }
 
@@ -86,22 +86,22 @@ public class GuardianLevelTests
     [InlineData(2, 2)]
     public void AHuntEndsWhenBothObelisksAreDestroyed(int part, int golden)
     {
-        using HeadlessGame play = HeadlessGame.InMenu();
+        using HeadlessGame game = HeadlessGame.InMenu();
         LibHunting.I.GetData(LibHunting.Type.OBELISK).levelIndex.v = part;
         LibHunting.I.SetupLevelMeta(LibHunting.Type.OBELISK);
         SceneSwitch.LoadLevel(G.LevelContext.Type.HUNTING, isFirstLoad: true);
-        play.Play(0.2);
-        play.PassHuntPages();
-        play.Play(HeroSpawnSeconds + 1);
+        game.Play(0.2);
+        game.PassHuntPages();
+        game.Play(HeroSpawnSeconds + 1);
         List<BossObelisk> obelisks = HeadlessGame.FindAll<BossObelisk>();
         Assert.Equal((2, golden), (obelisks.Count, obelisks.Count(static obelisk => obelisk.bossData!.isGolden)));
 
         obelisks[0].TakeCriticalDmg();
-        play.Play(1);
-        Assert.DoesNotContain(G.lang.huntIsSuccesfull, play.Texts);
+        game.Play(1);
+        Assert.DoesNotContain(G.lang.huntIsSuccesfull, game.Texts);
         obelisks[1].TakeCriticalDmg();
-        Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.huntIsSuccesfull), seconds: 3));
-        Assert.True(play.WaitUntil(static () => HeadlessGame.FindAll<ChestReward>().Count == 1, seconds: 20));
+        Assert.True(game.WaitUntil(() => game.Texts.Contains(G.lang.huntIsSuccesfull), seconds: 3));
+        Assert.True(game.WaitUntil(static () => HeadlessGame.FindAll<ChestReward>().Count == 1, seconds: 20));
     }
 
     /// <summary>Chapter 4 starts in a world without curses, and chapter 6 in one with the Fire Lair's curse.</summary>
@@ -110,22 +110,22 @@ public class GuardianLevelTests
     [InlineData(5, true)]
     public void ACurseSendsItsBombEveryTenSeconds(int chapter, bool isCursed)
     {
-        using HeadlessGame play = HeadlessGame.InChapter(chapter);
-        play.Play(HeroSpawnSeconds);
-        play.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
-        play.Hero.autoSpellRadar!.Enabled = false;
-        Assert.False(play.WaitUntil(HasBomb, seconds: 5));
-        Assert.Equal(isCursed, play.WaitUntil(HasBomb, seconds: 4));
+        using HeadlessGame game = HeadlessGame.InChapter(chapter);
+        game.Play(HeroSpawnSeconds);
+        game.Hero.SetMaxHp(1000000, isSetCurrentHp: true);
+        game.Hero.autoSpellRadar!.Enabled = false;
+        Assert.False(game.WaitUntil(HasBomb, seconds: 5));
+        Assert.Equal(isCursed, game.WaitUntil(HasBomb, seconds: 4));
 
         static bool HasBomb() => HeadlessGame.FindAll<MagicGuardianHatredBomb>().Count > 0;
     }
 
     static HeadlessGame EnterBossLevel(World.Type world)
     {
-        HeadlessGame play = HeadlessGame.InMenu();
+        HeadlessGame game = HeadlessGame.InMenu();
         G.levelMeta = G.levels[world].procedural[LevelMeta.ModeType.BOSS];
         SceneSwitch.LoadTestLevel();
-        play.Play(HeroSpawnSeconds);
-        return play;
+        game.Play(HeroSpawnSeconds);
+        return game;
     }
 }

@@ -7,9 +7,9 @@ public class TutorialTests
     public void ANewPlayerLearnsToPlayAndGetsAnAccount()
     {
         MemoryFiles files = new();
-        using (HeadlessGame play = new(files: files, isNew: true))
+        using (HeadlessGame game = new(files: files, isNew: true))
         {
-            FightingBot bot = new(play);
+            FightingBot bot = new(game);
             double time = bot.PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
             Assert.InRange(time, 30, 150);
             Assert.Equal(Lessons(), bot.ShownTexts.Intersect(Lessons()));
@@ -27,14 +27,14 @@ public class TutorialTests
     [Fact]
     public void QuittingTheTutorialRestartsIt()
     {
-        using HeadlessGame play = new(isNew: true);
-        FightingBot bot = new(play);
+        using HeadlessGame game = new(isNew: true);
+        FightingBot bot = new(game);
         bot.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
-        play.ReadStory();
-        play.Hold(Key.Escape, 0.1);
-        play.Play(0.5);
-        play.Click("Quit");
-        play.Play(3);
+        game.ReadStory();
+        game.Hold(Key.Escape, 0.1);
+        game.Play(0.5);
+        game.Click("Quit");
+        game.Play(3);
         Assert.IsType<TutorialController>(LevelController.I);
         Assert.Null(LevelController.I.hero);
         bot.PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
@@ -43,13 +43,13 @@ public class TutorialTests
     [Fact]
     public void DyingInTheTutorialRestartsIt()
     {
-        using HeadlessGame play = new(isNew: true);
-        FightingBot bot = new(play);
+        using HeadlessGame game = new(isNew: true);
+        FightingBot bot = new(game);
         bot.PlayUntil(static () => LevelController.I?.hero != null, seconds: 60);
         LevelController first = LevelController.I!;
-        play.Hero.TakeCriticalDmg();
+        game.Hero.TakeCriticalDmg();
         bot.PlayUntil(() => LevelController.I is TutorialController { hero: not null } next && next != first, seconds: 60);
-        Assert.Equal(0, play.Hero.Shield);
+        Assert.Equal(0, game.Hero.Shield);
     }
 
     static string[] Lessons()

@@ -56,61 +56,61 @@ sealed class Characters : Gallery
         // One world unit is one pixel, with the origin at the lower left corner.
         camera.HalfHeight = camera.ScreenSize.Y / 2f;
         camera.Position = camera.ScreenSize / 2f;
-        Air air = Air.Add(Air.HomeOf(rig.Name));
-        air.Floor = Floor;
+        Sky sky = Sky.Add(Sky.WorldOf(rig.Name));
+        sky.Floor = Floor;
         if (motion != null)
         {
-            ShowOne(rig, skin, motion, air, camera.ScreenSize);
+            ShowOne(rig, skin, motion, sky, camera.ScreenSize);
         }
         else
         {
-            ShowAll(new FigureMaker(rig, skin, air.Light, isLarge: false), rig, air, camera.ScreenSize);
+            ShowAll(new PoseFactory(rig, skin, sky.Light, isLarge: false), rig, sky, camera.ScreenSize);
         }
     }
 
-    static void ShowAll(FigureMaker maker, Rig rig, Air air, Vector2 size)
+    static void ShowAll(PoseFactory poses, Rig rig, Sky sky, Vector2 size)
     {
         float height = size.Y / rig.Motions.Count;
-        float scale = maker.ScaleFor(new Vector2(size.X / FramesPerRow, height) * new Vector2(1.05f, 0.95f));
+        float scale = poses.ScaleFor(new Vector2(size.X / FramesPerRow, height) * new Vector2(1.05f, 0.95f));
         float top = size.Y;
         foreach (Motion motion in rig.Motions.Values)
         {
             top -= height;
-            air.Rows.Add(new Box(0f, top, size.X, top + height));
-            AddRow(maker, motion, FramesPerRow, air.Rows[^1], scale);
+            sky.Rows.Add(new Box(0f, top, size.X, top + height));
+            AddRow(poses, motion, FramesPerRow, sky.Rows[^1], scale);
             Captions.Add(Describe(motion), 8f, size.Y - top - 21f);
         }
     }
 
-    static void ShowOne(Rig rig, string skin, Motion motion, Air air, Vector2 size)
+    static void ShowOne(Rig rig, string skin, Motion motion, Sky sky, Vector2 size)
     {
-        FigureMaker maker = new(rig, skin, air.Light, isLarge: true);
-        FigureMaker levelMaker = new(rig, skin, air.Light, isLarge: false);
+        PoseFactory poses = new(rig, skin, sky.Light, isLarge: true);
+        PoseFactory levelPoses = new(rig, skin, sky.Light, isLarge: false);
         float small = GameScale * size.X / 1280f;
-        float smallHeight = MathF.Min(size.Y * 0.3f, maker.SizeAt(small).Y * 1.15f + 20f);
+        float smallHeight = MathF.Min(size.Y * 0.3f, poses.SizeAt(small).Y * 1.15f + 20f);
         float height = (size.Y - smallHeight) / 2f;
-        float scale = maker.ScaleFor(new Vector2(size.X / LargeFrames, height) * new Vector2(1.2f, 0.98f));
-        air.Rows.AddRange(
+        float scale = poses.ScaleFor(new Vector2(size.X / LargeFrames, height) * new Vector2(1.2f, 0.98f));
+        sky.Rows.AddRange(
         [
             new Box(0f, smallHeight + height, size.X, size.Y),
             new Box(0f, smallHeight, size.X, smallHeight + height),
             new Box(0f, 0f, size.X, smallHeight),
         ]);
-        AddRow(maker, motion, LargeFrames, air.Rows[0], scale, 0f, 0.5f);
-        AddRow(maker, motion, LargeFrames, air.Rows[1], scale, 0.5f);
-        AddRow(levelMaker, motion, SmallFrames, air.Rows[2], small);
+        AddRow(poses, motion, LargeFrames, sky.Rows[0], scale, 0f, 0.5f);
+        AddRow(poses, motion, LargeFrames, sky.Rows[1], scale, 0.5f);
+        AddRow(levelPoses, motion, SmallFrames, sky.Rows[2], small);
         Captions.Add(Describe(motion), 8f, 4f);
     }
 
     /// <summary>Adds a row of frozen poses, evenly spaced over the given part of the animation.</summary>
-    static void AddRow(FigureMaker maker, Motion motion, int count, Box row, float scale, float from = 0f, float to = 1f)
+    static void AddRow(PoseFactory poses, Motion motion, int count, Box row, float scale, float from = 0f, float to = 1f)
     {
         // The last frame of a loop equals its first, so it is left out.
         float step = (to - from) / (motion.IsLooping || to < 1f ? count : count - 1);
         for (int i = 0; i < count; i++)
         {
             Vector2 feet = row.At((i + 0.5f) / count, Floor);
-            maker.Make(motion, motion.Length * (from + i * step), feet, scale);
+            poses.Make(motion, motion.Length * (from + i * step), feet, scale);
         }
     }
 

@@ -17,7 +17,7 @@ sealed class Icons : Gallery
 
     /// <summary>The sprites of each source drawing, excluding rigs, tiles, backgrounds and effects.</summary>
     static IEnumerable<IGrouping<string, (string Name, string Group)>> Drawings =>
-        from pages in Packs.Pages
+        from pages in Packs.AtlasFiles
         from picture in pages.Value.Pictures
         where (picture.Key.Contains(".svg", StringComparison.Ordinal) || IsPortrait(picture.Key)) && !picture.Key.StartsWith("effects/", StringComparison.Ordinal) && picture.Value.Pieces.Length > 0
         group (picture.Key, pages.Key) by SheetOf(picture.Key) into drawing
@@ -46,7 +46,7 @@ sealed class Icons : Gallery
         Camera camera = WorldView.Current.MainCamera;
         camera.HalfHeight = camera.ScreenSize.Y / 2f;
         camera.Position = camera.ScreenSize / 2f;
-        Air.Add("BROKEN_WORLD");
+        Sky.Add("BROKEN_WORLD");
         (string Name, string Group)[] parts = Find(name);
         for (int i = 0; i < parts.Length; i++)
         {
@@ -65,7 +65,7 @@ sealed class Icons : Gallery
     /// <summary>Adds a sprite scaled to fit the given size, keeping its aspect ratio.</summary>
     static void Add((string Name, string Group) part, Vector2 middle, float width, float height)
     {
-        foreach (Picture piece in Packs.Book(part.Group).FindPieces(part.Name, Vector2.UnitY))
+        foreach (Picture piece in Packs.GetAtlas(part.Group).FindPieces(part.Name, Vector2.UnitY))
         {
             Vector2 drawing = piece.Drawing.Size;
             float scale = MathF.Min(width / drawing.X, height / drawing.Y);

@@ -6,28 +6,28 @@ namespace Look;
 static class Packs
 {
     static readonly string _folder = Path.Combine(AppContext.BaseDirectory, "content");
-    static readonly Dictionary<string, AtlasFile> _pages = new(StringComparer.Ordinal);
+    static readonly Dictionary<string, AtlasFile> _atlasFiles = new(StringComparer.Ordinal);
     static readonly Dictionary<string, SpriteAtlas> _atlases = [];
 
     public static GameContent Content { get; } = new(_folder);
 
     /// <summary>The atlas files by group name.</summary>
-    public static IReadOnlyDictionary<string, AtlasFile> Pages
+    public static IReadOnlyDictionary<string, AtlasFile> AtlasFiles
     {
         get
         {
-            if (_pages.Count == 0)
+            if (_atlasFiles.Count == 0)
             {
                 foreach (string file in Directory.GetFiles(_folder, "*" + GameContent.PageExtension).Order(StringComparer.Ordinal))
                 {
-                    _pages.Add(Path.GetFileNameWithoutExtension(file), new AtlasFile(file));
+                    _atlasFiles.Add(Path.GetFileNameWithoutExtension(file), new AtlasFile(file));
                 }
             }
-            return _pages;
+            return _atlasFiles;
         }
     }
 
-    public static SpriteAtlas Book(string group)
+    public static SpriteAtlas GetAtlas(string group)
     {
         if (!_atlases.TryGetValue(group, out SpriteAtlas? atlas))
         {

@@ -4,7 +4,7 @@ namespace Look;
 sealed class Worlds : Gallery
 {
     const string Prefix = "Worlds/";
-    const string BossSuffix = " leaders";
+    const string BossSuffix = " bosses";
 
     /// <summary>Half the width of a 16:9 view, in world units.</summary>
     const float HalfView = 14.2f;
@@ -46,7 +46,7 @@ sealed class Worlds : Gallery
     static void LineUp(string[] names)
     {
         Rig[] rigs = [.. names.Select(Characters.Read)];
-        float[] widths = [.. rigs.Select(rig => new FigureMaker(rig, "", light: null, isLarge: false).SizeAt(1f).X)];
+        float[] widths = [.. rigs.Select(rig => new PoseFactory(rig, "", light: null, isLarge: false).SizeAt(1f).X)];
         float spread = (HalfView * 2f - 1f) / widths.Sum();
         float left = -HalfView + 0.5f;
         for (int i = 0; i < rigs.Length; i++)

@@ -6,7 +6,7 @@ namespace Look;
 /// </summary>
 sealed class EnemyScene : IStateSet
 {
-    const string Folder = "Foes/";
+    const string Folder = "Enemies/";
     const float HeroX = -2f;
 
     /// <summary>The distance from the center to the left boundary. The right side has a little more room.</summary>

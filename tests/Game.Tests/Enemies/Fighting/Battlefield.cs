@@ -12,7 +12,7 @@ sealed class Battlefield : IDisposable
         Arena = new Arena(difficulty, seed: seed);
         TestCamera camera = new GameObject("Camera").Add<TestCamera>();
         camera.globalBounds = new VectorBox(left: -30f, top: 20f, right: 40f, bot: -2f);
-        camera.Told = Tell;
+        camera.OnShake = Log;
         Arena.Loop.Scenes.Current.Find("Ground")!.GameObject.Destroy();
         string file = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "authored", "Assets"), $"{map}.json", SearchOption.AllDirectories).Single();
         JsonValue.Parse(File.ReadAllText(file)).GetArray("level_objects")!.ForEach(Add);
@@ -33,7 +33,7 @@ sealed class Battlefield : IDisposable
             hero.Add<Duelist>();
         }, position: feet + new Vector2(0f, 1.06f));
         Duelist duelist = made.Get<Duelist>()!;
-        duelist.SetHeroData(new Worth(Dmg: 190, Speed: 0));
+        duelist.SetHeroData(new TestHeroStats(Dmg: 190, Speed: 0));
         duelist.SetMaxHp(1000, isSetCurrentHp: true);
         duelist.autoSpellRadar!.GameObject.SetActive(isArmed);
         Arena.Level.hero = duelist;
@@ -60,8 +60,8 @@ sealed class Battlefield : IDisposable
     /// <summary>Logs the unit's animations, each ground it lands on, and its health after each hit.</summary>
     public void Watch(Unit unit, string name)
     {
-        unit.delOnDamageTaken += (_, _, _) => Tell($"{name} at {unit.Center().X:0} is hit and has {unit.CurrentHealth} left");
-        unit.GameObject.GetBelow<SkeletonAnimation>()?.Started += entry => Tell($"{name}: {entry.Motion?.Name}");
+        unit.delOnDamageTaken += (_, _, _) => Log($"{name} at {unit.Center().X:0} is hit and has {unit.CurrentHealth} left");
+        unit.GameObject.GetBelow<SkeletonAnimation>()?.Started += entry => Log($"{name}: {entry.Motion?.Name}");
         LevelGround? last = null;
         unit.Get<FixedFrameReporter>()?.delReportCollisions += collisions =>
         {
@@ -69,7 +69,7 @@ sealed class Battlefield : IDisposable
             if (ground != null && ground != last)
             {
                 last = ground;
-                Tell($"{name} at {unit.Center().X:0} stands {ground.LeftWalkEdge().Y:0.0} high");
+                Log($"{name} at {unit.Center().X:0} stands {ground.LeftWalkEdge().Y:0.0} high");
             }
         };
     }
@@ -82,15 +82,15 @@ sealed class Battlefield : IDisposable
         Arena.Play(0.5);
         hero.GPhysics!.SetPos(enemy.Center());
         Arena.Play(0.3);
-        Tell($"mania {hero.Mania}");
+        Log($"mania {hero.Mania}");
     }
 
-    public void Tell(string what) => _log.Add(what);
+    public void Log(string what) => _log.Add(what);
 
     public List<T> FindAll<T>() where T : Component => [.. Arena.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<T>())];
 
     /// <summary>Returns the logged events, one per line, and clears the log.</summary>
-    public string TakeStory()
+    public string TakeLog()
     {
         string log = string.Join('\n', _log);
         _log.Clear();

@@ -1,9 +1,9 @@
 namespace Brimquaver.Level.Tests.Play;
 
 /// <summary>A scripted route through a shipped level.</summary>
-sealed record Run(string Name, string Level, World.Type World, string Script)
+sealed record Route(string Name, string Level, World.Type World, string Script)
 {
-    public static readonly Run[] All =
+    public static readonly Route[] All =
     [
         new("Over the street and down a hole", "0_brw_first", State.World.Type.BROKEN_WORLD,
             """

@@ -1,7 +1,7 @@
 namespace Brimquaver.Modes.Tests;
 
 /// <summary>Keys and clicks at awkward moments. No page may open over another, and every page must have an exit.</summary>
-public class RestlessPlayerTests
+public class RandomInputTests
 {
     static readonly Key[] _keys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Left, Key.Right, Key.Up, Key.Down, Key.MouseLeft, Key.MouseLeft];
 
@@ -11,18 +11,18 @@ public class RestlessPlayerTests
     [InlineData(false)]
     public void AnEndedLevelCannotBePaused(bool isEscape)
     {
-        using HeadlessGame play = HeadlessGame.InChapter(1);
-        play.Play(3);
+        using HeadlessGame game = HeadlessGame.InChapter(1);
+        game.Play(3);
         if (isEscape)
         {
-            LevelController.I!.OnHeroEscaped(play.Hero);
+            LevelController.I!.OnHeroEscaped(game.Hero);
         }
         else
         {
-            play.Hero.TakeCriticalDmg();
-            Assert.True(play.WaitUntil(static () => LevelController.I!.hero == null, seconds: 10));
+            game.Hero.TakeCriticalDmg();
+            Assert.True(game.WaitUntil(static () => LevelController.I!.hero == null, seconds: 10));
         }
-        play.Hold(Key.Escape, 0.05);
+        game.Hold(Key.Escape, 0.05);
         Assert.False(OverlayPause.I!.IsPaused());
     }
 
@@ -30,16 +30,16 @@ public class RestlessPlayerTests
     [Fact]
     public void GivingUpCancelsAPendingUpgradeOffer()
     {
-        using HeadlessGame play = HeadlessGame.InChapter(1);
-        play.Play(3);
+        using HeadlessGame game = HeadlessGame.InChapter(1);
+        game.Play(3);
         Adventure.I.FinishPortal(400, 0, 0, milestonesCount: 1);
         LevelController.I!.onUpgradeEarned!(true);
-        play.Hold(Key.Escape, 0.1);
-        play.Play(2);
-        play.Click("Give up");
-        play.Play(1);
-        Assert.Contains(G.lang.youLost, play.Texts);
-        Assert.DoesNotContain(G.lang.chooseYourAbility, play.Texts);
+        game.Hold(Key.Escape, 0.1);
+        game.Play(2);
+        game.Click("Give up");
+        game.Play(1);
+        Assert.Contains(G.lang.youLost, game.Texts);
+        Assert.DoesNotContain(G.lang.chooseYourAbility, game.Texts);
     }
 
     [Theory]
@@ -48,14 +48,14 @@ public class RestlessPlayerTests
     [InlineData(44)]
     public void ARunWithRandomInputAlwaysEnds(int seed)
     {
-        using HeadlessGame play = HeadlessGame.InChapter(1);
+        using HeadlessGame game = HeadlessGame.InChapter(1);
         Random random = new(seed);
-        FightingBot bot = new(play);
+        FightingBot bot = new(game);
         for (int round = 0; round < 600 && !InstantKillBot.IsInMenu(); round++)
         {
             if (OverlayPause.I!.IsPaused())
             {
-                play.Hold(Key.Escape, 0.05);
+                game.Hold(Key.Escape, 0.05);
             }
             // Stops in the menu, where the bot would start another run.
             for (int steps = random.Next(40); steps > 0 && !InstantKillBot.IsInMenu(); steps--)
@@ -64,13 +64,13 @@ public class RestlessPlayerTests
             }
             for (int presses = random.Next(6); presses > 0 && !InstantKillBot.IsInMenu(); presses--)
             {
-                play.Host.Controls.Take(new InputEvent(InputKind.Move, Place: play.Host.Interface.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle())));
-                play.Hold(_keys[random.Next(_keys.Length)], 0.04);
-                play.Play(random.NextDouble() * 0.3);
+                game.Host.Controls.Take(new InputEvent(InputKind.Move, Place: game.Host.Interface.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle())));
+                game.Hold(_keys[random.Next(_keys.Length)], 0.04);
+                game.Play(random.NextDouble() * 0.3);
             }
         }
-        Assert.True(InstantKillBot.IsInMenu(), string.Join(" | ", play.Texts));
-        play.Play(1);
+        Assert.True(InstantKillBot.IsInMenu(), string.Join(" | ", game.Texts));
+        game.Play(1);
         Assert.False(Adventure.I.IsActive());
     }
 }

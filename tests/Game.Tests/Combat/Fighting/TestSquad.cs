@@ -1,16 +1,16 @@
 namespace Brimquaver.Combat.Tests.Fighting;
 
 /// <summary>A squad with the given boost values. All other boosts are 0.</summary>
-sealed class Party(params (LibAlchemy.BoostID Boost, float Value)[] boosts) : LevelSquad
+sealed class TestSquad(params (LibAlchemy.BoostID Boost, float Value)[] values) : LevelSquad
 {
-    public override float GetBoostValue(LibAlchemy.BoostID id) => boosts.FirstOrDefault(entry => entry.Boost == id).Value;
+    public override float GetBoostValue(LibAlchemy.BoostID id) => values.FirstOrDefault(entry => entry.Boost == id).Value;
 }
 
 /// <summary>The stats of a test hero. <c>Capacity</c> and <c>Speed</c> are the mania capacity and regeneration.</summary>
-sealed record Worth(
+sealed record TestHeroStats(
     int Dmg = 80, int Capacity = 300, int Speed = 20, int Hp = 1000, int Secondary = 0)
 {
-    public static implicit operator LevelSquad.HeroData(Worth boosts) => new(new LibHero.Meta("Test")
+    public static implicit operator LevelSquad.HeroData(TestHeroStats boosts) => new(new LibHero.Meta("Test")
     {
         range = 600,
         baseHp = boosts.Hp,

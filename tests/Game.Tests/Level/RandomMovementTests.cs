@@ -3,7 +3,7 @@ using Brimquaver.Level.Tests.Play;
 namespace Brimquaver.Level.Tests;
 
 /// <summary>Drives the hero with random input through the shipped levels. The hero must never get stuck in the ground or hover above it.</summary>
-public class RestlessHeroTests
+public class RandomMovementTests
 {
     static readonly string[] Moves = ["left", "right", "right", "left", "down", "wait"];
 

@@ -1,7 +1,7 @@
 namespace Look;
 
 /// <summary>Adds frozen poses of one rig and skin to the scene.</summary>
-sealed class FigureMaker
+sealed class PoseFactory
 {
     readonly FigureArt _art;
     readonly string _skin;
@@ -10,11 +10,11 @@ sealed class FigureMaker
 
     /// <param name="light">The lighting, or null for that of the current world.</param>
     /// <param name="isLarge">True to use the high-resolution atlas that heroes have for menus.</param>
-    public FigureMaker(Rig rig, string skin, FigureLight? light, bool isLarge)
+    public PoseFactory(Rig rig, string skin, FigureLight? light, bool isLarge)
     {
-        string group = Packs.Pages.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
-            .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal) == isLarge).Key ?? throw new ArgumentException($"No pages hold {rig.Name}.");
-        SpriteAtlas atlas = Packs.Book(group);
+        string group = Packs.AtlasFiles.Where(pages => pages.Value.Pictures.Keys.Any(name => name.StartsWith(rig.Name + "@", StringComparison.Ordinal)))
+            .MaxBy(pages => pages.Key.StartsWith("hunter-", StringComparison.Ordinal) == isLarge).Key ?? throw new ArgumentException($"No atlas contains {rig.Name}.");
+        SpriteAtlas atlas = Packs.GetAtlas(group);
         _art = new FigureArt(rig, rig.FindSkin(skin), slot => atlas.FindPart(rig.Name, skin, slot.Name));
         _light = light;
         _skin = skin;

@@ -3,7 +3,7 @@ using AnimType = Brimquaver.Heroes.HeroKind.AnimType;
 namespace Brimquaver.Combat.Tests.Fighting;
 
 /// <summary>A fake animation player. It logs every animation except idle, and each one lasts half a second.</summary>
-sealed class Figure : Component, IAnimPlayer<AnimType>
+sealed class FakeAnimPlayer : Component, IAnimPlayer<AnimType>
 {
     const float Length = 0.5f;
 
@@ -19,7 +19,7 @@ sealed class Figure : Component, IAnimPlayer<AnimType>
     {
         if (animKey != AnimType.IDLE)
         {
-            TestLevel.Tell($"{animKey}");
+            TestLevel.Log($"{animKey}");
         }
         _tracks[track] = (animKey, Time.Now);
         return Length;
@@ -50,16 +50,16 @@ sealed class Figure : Component, IAnimPlayer<AnimType>
 static class Heroes
 {
     /// <summary>Adds a real hero with a fake animation player and makes it the level's hero.</summary>
-    public static T AddHero<T>(this Arena arena, float x, Worth worth, int skin = 0) where T : HeroKind, new()
+    public static T AddHero<T>(this Arena arena, float x, TestHeroStats stats, int skin = 0) where T : HeroKind, new()
     {
         GameObject made = GameObject.Build(
             typeof(T).Name,
-            root => HeroKind.Build<T>(root, static figure => figure.Add<Figure>()).skinIndex = skin,
+            root => HeroKind.Build<T>(root, static figure => figure.Add<FakeAnimPlayer>()).skinIndex = skin,
             position: new Vector2(x, 1.06f));
         T hero = made.Get<T>()!;
         arena.Level.hero = hero;
-        hero.SetHeroData(worth);
-        hero.SetMaxHp(worth.Hp, isSetCurrentHp: true);
+        hero.SetHeroData(stats);
+        hero.SetMaxHp(stats.Hp, isSetCurrentHp: true);
         return hero;
     }
 }

@@ -1,7 +1,7 @@
 namespace Brimquaver.Enemies.Tests.Fighting;
 
 /// <summary>Checks the log of a fight whose details depend on the random seed.</summary>
-static class StoryAssert
+static class LogAssert
 {
     /// <summary>Fails unless the log contains all these texts in this order. Anything may lie between them.</summary>
     public static void InOrder(string log, params string[] texts)

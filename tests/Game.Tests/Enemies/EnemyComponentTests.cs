@@ -5,7 +5,7 @@ using static Brimquaver.Level.LevelObject.Type;
 namespace Brimquaver.Enemies.Tests;
 
 /// <summary>Components shared by enemy types: minion spawning, flying and sprite tinting.</summary>
-public sealed class EnemyHelpTests
+public sealed class EnemyComponentTests
 {
     /// <summary>Checks the points left after each attempt, and the most minions that any of 40 attempts spawns.</summary>
     [Theory]
@@ -19,7 +19,7 @@ public sealed class EnemyHelpTests
     {
         using Arena arena = new();
         LevelGround ground = GameObject.Build("Street", static street => street.Add<LevelGround>()).Get<LevelGround>()!;
-        Victim boss = arena.Add<Victim>(x: 0f, static made => made.prefType = NPC_BOSS_WITCH);
+        PassiveEnemy boss = arena.Add<PassiveEnemy>(x: 0f, static made => made.prefType = NPC_BOSS_WITCH);
         NPCMiniBoss miniBoss = boss.GameObject.Add<NPCMiniBoss>();
         miniBoss.minionsTypes = [type];
         int most = 0;
@@ -41,9 +41,9 @@ public sealed class EnemyHelpTests
     public void AFlyerWandersAndChases()
     {
         using Arena arena = new();
-        Pacifist hero = arena.Add<Pacifist>(x: 40f);
+        PassiveHero hero = arena.Add<PassiveHero>(x: 40f);
         arena.Level.hero = hero;
-        Victim flyer = arena.Add<Victim>(x: 0f, static made => made.prefType = NPC_VOID_MINION);
+        PassiveEnemy flyer = arena.Add<PassiveEnemy>(x: 0f, static made => made.prefType = NPC_VOID_MINION);
         NPCExtra_Flying flying = flyer.GameObject.Add<NPCExtra_Flying>();
         flying.SetTravelBox(new VectorBox(new Vector2(0f, 6f), new Vector2(10f, 4f)));
         flying.chasePassiveDetectionBox = new VectorBox(new Vector2(10f));

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Look;
 
 /// <summary>A world's sky gradient without its scenery, and the world's lighting for characters.</summary>
-sealed class Air : Visual
+sealed class Sky : Visual
 {
     static readonly (string Folder, string World)[] _worldsByFolder =
     [
@@ -26,20 +26,20 @@ sealed class Air : Visual
     public float? Floor { get; set; }
 
     /// <summary>Returns the world that a rig belongs to. Heroes and other shared rigs use the Broken World.</summary>
-    public static string HomeOf(string rig)
+    public static string WorldOf(string rig)
     {
         return Array.Find(_worldsByFolder, entry => rig.Contains(entry.Folder, StringComparison.Ordinal)).World ?? "BROKEN_WORLD";
     }
 
-    public static Air Add(string world)
+    public static Sky Add(string world)
     {
         JsonNode palette = Packs.Read("worlds/palettes.json")[world]!;
-        return new GameObject("Air").Add<Air>(air =>
+        return new GameObject("Sky").Add<Sky>(sky =>
         {
             // Skips the top color, which is the darkest and lies above the characters in a level.
-            air.Colors = [.. palette["sky"]!.AsArray().Skip(1).Select(color => Color.Parse((string)color!))];
+            sky.Colors = [.. palette["sky"]!.AsArray().Skip(1).Select(color => Color.Parse((string)color!))];
             Vector2 towards = new((float)palette["towards"]![0]!, -(float)palette["towards"]![1]!);
-            air.Light = new FigureLight(Color.Parse((string)palette["contour"]!), Color.Parse((string)palette["rim"]!), towards);
+            sky.Light = new FigureLight(Color.Parse((string)palette["contour"]!), Color.Parse((string)palette["rim"]!), towards);
         });
     }
 

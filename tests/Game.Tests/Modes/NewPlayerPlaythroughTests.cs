@@ -1,7 +1,7 @@
 namespace Brimquaver.Modes.Tests;
 
 /// <summary>The first chapter, played by keyboard from the first launch to the end of the run.</summary>
-public class NewPlayerRoadTests
+public class NewPlayerPlaythroughTests
 {
     const string ExpectedLevels = "brw_survival brw_boss brw_survival brw_boss as_survival as_boss as_survival as_boss edge_boss";
 
@@ -14,19 +14,19 @@ public class NewPlayerRoadTests
     public void TheChapterCanBeCompletedWithARestartAfterEveryLevel()
     {
         MemoryFiles files = new();
-        using (HeadlessGame play = new(files: files, isNew: true))
+        using (HeadlessGame game = new(files: files, isNew: true))
         {
-            CreateBot(play).PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
+            CreateBot(game).PlayUntil(static () => G.levelContext.type == G.LevelContext.Type.ADVENTURE, seconds: 240);
         }
         List<string> levels = [];
         string? savedSquad = null;
         for (bool isOver = false; !isOver;)
         {
-            using HeadlessGame play = HeadlessGame.Resume(files);
+            using HeadlessGame game = HeadlessGame.Resume(files);
             Assert.Equal(SceneSwitch.kSceneLevel, Scene);
             Assert.Equal(savedSquad ?? DescribeSquad(), DescribeSquad());
             levels.Add(G.levelMeta!.baseFileName);
-            FightingBot bot = CreateBot(play);
+            FightingBot bot = CreateBot(game);
             bot.PlayUntil(static () => IsBetweenLevels, seconds: 600);
             savedSquad = DescribeSquad();
             isOver = Adventure.I.IsSuccess();
@@ -35,7 +35,7 @@ public class NewPlayerRoadTests
                 bot.PlayUntil(static () => Scene == SceneSwitch.kSceneMenu, seconds: 60);
             }
         }
-        Assert.Equal(ExpectedLevels, string.CreateBot(' ', levels));
+        Assert.Equal(ExpectedLevels, string.Join(' ', levels));
 
         using HeadlessGame later = HeadlessGame.Resume(files);
         Assert.Equal((SceneSwitch.kSceneMenu, 1, false), (Scene, LibAdventure.I.completedNormalChapters.v, Adventure.I.IsActive()));
@@ -51,20 +51,20 @@ public class NewPlayerRoadTests
     {
         MemoryFiles files = new();
         int earned;
-        using (HeadlessGame play = new(files: files, isNew: true))
+        using (HeadlessGame game = new(files: files, isNew: true))
         {
-            FightingBot bot = CreateBot(play);
+            FightingBot bot = CreateBot(game);
             bot.PlayUntil(static () => G.levelMeta?.baseFileName == "brw_boss", seconds: 600);
             bot.PlayUntil(static () => LevelController.I?.timerInfo?.isRunning == true, seconds: 60);
             earned = Adventure.I.Souls;
             RunOutOfTime();
-            Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.tryDifferentHunter), seconds: 20), string.CreateBot(" | ", play.Texts));
+            Assert.True(game.WaitUntil(() => game.Texts.Contains(G.lang.tryDifferentHunter), seconds: 20), string.Join(" | ", game.Texts));
 
             bot.PlayUntil(static () => LevelController.I!.hero != null, seconds: 10);
             Assert.Equal(Assert.Single(LevelSquad.I.extraHeroesUsed), LevelSquad.I.heroData.id);
             RunOutOfTime();
-            Assert.True(play.WaitUntil(() => play.Texts.Contains(G.lang.youLost), seconds: 20), string.CreateBot(" | ", play.Texts));
-            play.PassPortal();
+            Assert.True(game.WaitUntil(() => game.Texts.Contains(G.lang.youLost), seconds: 20), string.Join(" | ", game.Texts));
+            game.PassPortal();
             Assert.Equal((SceneSwitch.kSceneMenu, earned), (Scene, LibCurrency.I.Souls));
         }
 
@@ -72,7 +72,7 @@ public class NewPlayerRoadTests
         Assert.Equal((SceneSwitch.kSceneMenu, 0, earned), (Scene, LibAdventure.I.completedNormalChapters.v, LibCurrency.I.Souls));
     }
 
-    static FightingBot CreateBot(HeadlessGame play) => new(play) { IsLucky = true };
+    static FightingBot CreateBot(HeadlessGame game) => new(game) { IsLucky = true };
 
     /// <summary>Sets the timer so far past zero that its next pulse kills through any armor.</summary>
     static void RunOutOfTime() => LevelController.I!.timerInfo = new LevelController.TimerInfo { isRunning = true, pulsedCount = 200 };
@@ -80,7 +80,7 @@ public class NewPlayerRoadTests
     static string DescribeSquad()
     {
         LevelSquad squad = LevelSquad.I;
-        string abilities = string.CreateBot(' ', squad.abilities.Select(static ability => ability.type));
+        string abilities = string.Join(' ', squad.abilities.Select(static ability => ability.type));
         return $"level {squad.hunterLevel}, {squad.hunterExperience} and {squad.hunterEpicExp} epic, {abilities}, health {squad.heroData.GetScaledMaxHp()}, "
             + $"{Adventure.I.Souls} souls, {Adventure.I.GetTotalDefeatedBosses()} leaders, {Adventure.I.TimePerPortal} s";
     }
