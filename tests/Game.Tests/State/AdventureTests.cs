@@ -10,9 +10,9 @@ public sealed class AdventureTests
     /// for each level.
     /// </summary>
     [Theory]
-    [InlineData(NORMAL, 0, 5, 94)]
-    [InlineData(NORMAL, 5, 9, 91)]
-    [InlineData(HARD, 4, 9, 82)]
+    [InlineData(NORMAL, 0, 5, 103)]
+    [InlineData(NORMAL, 5, 9, 124)]
+    [InlineData(HARD, 4, 9, 136)]
     public void AWonAdventureIsPaidAndOpensTheNextChapter(Adventure.ModeType mode, int chapter, int levels, int timeLeft)
     {
         using TestGame game = Start();
