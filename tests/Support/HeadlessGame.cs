@@ -3,6 +3,10 @@ namespace Brimquaver.Testing;
 /// <summary>
 /// The real game without a window, on a manual clock. Tests, the picture tool and the benchmarks all start the game through this class.
 /// </summary>
+/// <remarks>
+/// Play a frame after a direct call that sends a cloud request. If the game was created in a test's constructor, xunit waits for the
+/// pending <c>async void</c> request after the test, and only a frame can complete it.
+/// </remarks>
 public partial class HeadlessGame : IDisposable
 {
     public const int FramesPerSecond = 60;

@@ -37,7 +37,7 @@ public sealed partial class MenuController : GameController
     }
 
     /// <summary>Saves the language and restarts the game to reload all texts.</summary>
-    public void ChangeLanguage(Lang.SupportedLanguage language)
+    public void SetLanguage(Lang.SupportedLanguage language)
     {
         Settings.I.language.Set(language.Type.ToSetting());
         Leave(SceneSwitch.RestartGame, isDimMusic: true);
@@ -62,6 +62,9 @@ public sealed partial class MenuController : GameController
 
     /// <summary>Flares the background light, as feedback for an upgrade or a purchase.</summary>
     public void AnimateBackHighlight() => (_backHighlight ??= BackHighlight.Build()).Play();
+
+    /// <summary>Puts a token on the current page's podium. Does nothing on a page without one.</summary>
+    public void ShowData(LibToken.Data data) => CurrentPage?.GameObject.GetBelow<TokenPodium>()?.ShowData(data);
 
     public void ShowWarningFeatureNotReady() => CanvasWarning.I.Show(G.lang.featureIsUnavailable, playNegativeSFX: false);
 

@@ -67,15 +67,39 @@ public sealed class HuntTests : IDisposable
         Assert.Null(LevelController.I!.hero);
     }
 
+    [Theory]
+    [InlineData(false, 100, 2)]
+    [InlineData(true, 50, 3)]
+    public void ARefillIsPaidOnceAndStartsTheHuntAgain(bool isPaidInCoins, int coinsLeft, int breaksLeft)
+    {
+        LibCurrency.I.SoulCoins = 100;
+        LoseLastLife();
+        Vector2 offer = _game.Locate(isPaidInCoins ? "50" : G.lang.adFreeReward);
+        _game.ClickAt(offer);
+        _game.ClickAt(offer);
+        _game.Play(ShortBreak.Length + 4);
+
+        Assert.Contains(G.lang.selectYourSquad, _game.Texts);
+        Assert.Equal((2, coinsLeft, breaksLeft), (BossHunt.lives.v, LibCurrency.I.SoulCoins, LibHunting.I.GetAdsLeft()));
+    }
+
+    [Fact]
+    public void AnAbandonedBreakRefillsNothing()
+    {
+        LoseLastLife();
+        _game.Click(G.lang.adFreeReward);
+        _game.Play(1);
+        _game.Press(Key.Escape);
+        _game.Play(ShortBreak.Length);
+
+        Assert.Contains(G.lang.replenishAllLives, _game.Texts);
+        Assert.Equal((0, 3), (BossHunt.lives.v, LibHunting.I.GetAdsLeft()));
+    }
+
     [Fact]
     public void TheFreeRefillReplacesTheOffer()
     {
-        _game.Play(1);
-        BossHunt.RemoveLife();
-        BossHunt.RemoveLife();
-        _game.StartHunt(BOSS);
-        LevelController.I!.CloseLevel();
-        _game.Play(2);
+        LoseLastLife();
         _game.Click(G.lang.tryAgain);
         Assert.Contains(G.lang.noLivesLeft, _game.Texts);
 
@@ -152,6 +176,16 @@ public sealed class HuntTests : IDisposable
         // 2 is half the width of an area plus half the width of the hero.
         Assert.All(areas, area => Assert.True(MathF.Abs(area.Transform.Position.X - entry.X) > 2f, $"{area.Transform.Position} {entry}"));
         Assert.True(_game.WaitUntil(static () => HeadlessGame.FindAll<ChoiceAreaBossSummon>().Count == 3, seconds: 4));
+    }
+
+    void LoseLastLife()
+    {
+        _game.Play(1);
+        BossHunt.RemoveLife();
+        BossHunt.RemoveLife();
+        _game.StartHunt(BOSS);
+        LevelController.I!.CloseLevel();
+        _game.Play(2.5);
     }
 
     void WaitForHero() => Assert.True(_game.WaitUntil(static () => LevelController.I!.hero != null, seconds: 5));

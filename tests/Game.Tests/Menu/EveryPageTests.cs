@@ -18,6 +18,39 @@ public class EveryPageTests
     }
 
     [Theory]
+    [InlineData(nameof(CanvasHunting))]
+    [InlineData(nameof(CanvasShop))]
+    [InlineData(nameof(CanvasChapterRewards))]
+    [InlineData(nameof(CanvasOracleGifts))]
+    [InlineData(nameof(CanvasTokenCollection))]
+    [InlineData(nameof(CanvasLevels))]
+    public void TheWheelScrollsTheListBothWays(string page)
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        game.Host.Resize(1024, 768);
+        CustomLevels.Duplicate(CustomLevels.Duplicate(CanvasLevels.GetLevels(World.Type.BROKEN_WORLD)[0]));
+        MenuPageCatalog.Open(page);
+        game.Play(1.5);
+        if (page == nameof(CanvasHunting))
+        {
+            game.Click(G.lang.trophyRoad);
+        }
+        ScrollView list = MenuController.I!.CurrentPage!.GameObject.GetAllBelow<ScrollView>(activeOnly: true).Single();
+        Vector2 start = list.Offset;
+        game.MovePointer(game.PixelOf(list.Rect));
+
+        Assert.Equal(120f, Turn(-1f), tolerance: 1f);
+        Assert.Equal(0f, Turn(1f), tolerance: 1f);
+
+        float Turn(float notches)
+        {
+            game.Send(new InputEvent(InputKind.Scroll, Place: new Vector2(0f, notches)));
+            game.Play(0.5);
+            return Vector2.Distance(list.Offset, start);
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Pages))]
     public void AnIdlePageAllocatesNothingInTheMedianFrame(string page)
     {

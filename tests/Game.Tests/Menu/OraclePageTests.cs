@@ -97,6 +97,17 @@ public sealed class OraclePageTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickPaysForOneRefresh()
+    {
+        LibCurrency.I.SoulCoins = 100;
+        Open(G.lang.eyeShop);
+        _game.Click("50");
+        _game.Click("50");
+
+        Assert.Equal(50, LibCurrency.I.SoulCoins);
+    }
+
+    [Fact]
     public void RefreshIsFreeOnceADayAndRenewsOnlyTheOpenShop()
     {
         LibCurrency.I.SoulCoins = 60;
@@ -108,6 +119,7 @@ public sealed class OraclePageTests : IDisposable
         Assert.DoesNotContain(G.lang.freeOffer, _game.Texts);
         Assert.Contains(_game.Texts, static text => text.StartsWith("Free refresh in ", StringComparison.Ordinal));
         _game.Click("50");
+        _game.Play(0.5);
         _game.Click("50");
         Assert.Contains(G.lang.notEnoughResources, _game.Texts);
         Assert.Equal((10, true), (LibCurrency.I.SoulCoins, Oracle.GetPawShopItem(0)!.isPurchased.v));

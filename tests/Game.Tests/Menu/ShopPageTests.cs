@@ -69,6 +69,18 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
+    public void TheRewardScreenInvitesAClickOnlyOnceItCounts()
+    {
+        Open(coins: 0, stars: 0);
+        _game.Click(G.lang.claim);
+        Assert.DoesNotContain(G.lang.tapToContinue, _game.Texts);
+
+        Assert.True(_game.WaitUntil(() => _game.Texts.Contains(G.lang.tapToContinue), 1));
+        CanvasReward.I.OnClicked();
+        Assert.False(HeadlessGame.IsOpen<CanvasReward>());
+    }
+
+    [Fact]
     public void EitherFrozenSkinScrollsToItsCardInANarrowWindow()
     {
         _game.Host.Resize(1024, 768);

@@ -33,6 +33,8 @@ public sealed class PortalSequencePanel : Component
 
     public static string PeriodToString(int period, int count) => $"{TimeToString(period)} x {count}";
 
+    public static string NpcPeriodToString(NPCPortal.NPCInSequence entry) => PeriodToString(entry.period.v, entry.count.v);
+
     public void Load(NPCPortal.Sequence sequence)
     {
         _sequence = sequence;
@@ -83,7 +85,7 @@ public sealed class PortalSequencePanel : Component
             _sequenceGapsButtons[i].SetLength(TimeToString(gap));
             _npcSequenceButtons[i].Transform.SiblingIndex = 2 * i + 1;
             _npcSequenceButtons[i].SetStartTime(StartTimeToString(time + gap));
-            _npcSequenceButtons[i].SetPeriod(entry.NpcType, entry.level.v, PeriodToString(entry.period.v, entry.count.v));
+            _npcSequenceButtons[i].SetPeriod(entry.NpcType, entry.level.v, NpcPeriodToString(entry));
             time += gap + entry.period.v * entry.count.v;
         }
     }

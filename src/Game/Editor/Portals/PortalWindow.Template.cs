@@ -27,7 +27,7 @@ public sealed partial class PortalWindow
         _prefRemovePhaseBtn = phases.SignButton(ButtonKind.Danger, "Minus", Next(), OnBtnRemovePhaseClicked);
         Rect souls = panel.Row(20f, TopRight(56f, 66f));
         souls.Text(G.lang.souls, 32f, Next()).In(Kit.Cream);
-        _prefTglHasSouls = souls.Switch(true, Next(100f, 100f), isOn => _portal.hasSouls.v = isOn);
+        _prefTglHasSouls = souls.Switch(true, Next(100f, 100f), OnTglHasSoulsClicked);
 
         Rect inset = panel.Panel(Fill(new Edges(40f, 176f, 40f, 148f)), "inset", 0.5f);
         _prefSequencePanel = PortalSequencePanel.Build(inset);

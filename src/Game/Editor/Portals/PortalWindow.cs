@@ -62,6 +62,8 @@ public sealed partial class PortalWindow : EditorWindow
 
     public void OnBtnPrevPhaseClicked() => ShowPhase((_phaseIndex + _portal.phases.Count - 1) % _portal.phases.Count);
 
+    public void OnTglHasSoulsClicked(bool hasSouls) => _portal.hasSouls.v = hasSouls;
+
     public void OnAddNpcBtnClicked() => EditEntry(new NPCPortal.NPCInSequence());
 
     public void OnNpcSequenceBtnClicked(int index) => EditEntry(Sequence.npcInfos[index]);
@@ -111,7 +113,11 @@ public sealed partial class PortalWindow : EditorWindow
     void EditEntry(NPCPortal.NPCInSequence? entry)
     {
         _editedNpcInfo = entry;
-        bool isChoosing = entry != null;
+        SetNpcPanelVisible(entry != null);
+    }
+
+    void SetNpcPanelVisible(bool isChoosing)
+    {
         if (isChoosing && _prefNpcPanel.Content.Transform.Children.Count == 0)
         {
             FillChooser();

@@ -75,6 +75,10 @@ public sealed class LevelActionEntry : Component
         OnTargetChanged();
     }
 
+    public void OnChooseTargetBtnClicked() => CanvasMapMaker.I!.SelectTarget(OnTargetSelected);
+
+    public void OnRemovedBtnClicked() => dOnRemovedClicked?.Invoke(this);
+
     public void OnActionSelected(int index)
     {
         _actions[index].FillAnother(Action);
@@ -84,7 +88,7 @@ public sealed class LevelActionEntry : Component
     public void OnInputBoolBtnClicked()
     {
         Action.input.vb.v = !Action.input.vb.v;
-        UpdateInputs();
+        UpdateInputBoolButton();
     }
 
     /// <summary>Returns the actions that the target supports, or null if a fixed target is missing.</summary>
@@ -108,7 +112,8 @@ public sealed class LevelActionEntry : Component
     {
         UpdateActionList();
         UpdateTargetButtons();
-        UpdateInputs();
+        UpdateInputBoolButton();
+        UpdateInputIntRangeScroll();
     }
 
     void UpdateActionList()
@@ -131,10 +136,14 @@ public sealed class LevelActionEntry : Component
         _prefChooseTargetBtn.IsEnabled = Action.TargetTypeV == TargetType.STATIC_ID;
     }
 
-    void UpdateInputs()
+    void UpdateInputBoolButton()
     {
         _prefInputBoolBtn.GameObject.SetActive(Action.InputTypeV == InputType.BOOL);
         _prefInputBoolBtn.Caption!.Text = Action.input.vb.v ? G.lang.yes : G.lang.no;
+    }
+
+    void UpdateInputIntRangeScroll()
+    {
         _prefInputIntScrollBar.GameObject.SetActive(Action.InputTypeV == InputType.INT);
         PairI range = Action.GetInputIntRange(GetActionTarget());
         _prefInputIntScrollBar.UpdateValues(range.first, range.second, Action.input.vi.v, notify: false);
@@ -144,7 +153,7 @@ public sealed class LevelActionEntry : Component
     {
         _prefTargetTypeBtn = row.Button(ButtonKind.Plain, TopLeft(24f, 20f, 330f, 80f), "Target", size: 28f, does: OnTargetTypeBtnClicked);
         _prefChooseTargetBtn = row.Button(
-            ButtonKind.Plain, TopLeft(362f, 20f, 400f, 80f), "<>", "icons/signs.svg#Target", 28f, () => CanvasMapMaker.I!.SelectTarget(OnTargetSelected));
+            ButtonKind.Plain, TopLeft(362f, 20f, 400f, 80f), "<>", "icons/signs.svg#Target", 28f, OnChooseTargetBtnClicked);
         _prefChooseTargetBtn.Caption!.HasTags = false;
         _prefDropDown = row.DropDown(TopRight(24f, 22f, 462f, 74f));
         _prefDropDown.Caption!.In(Kit.Cream).HasTags = false;
@@ -156,6 +165,6 @@ public sealed class LevelActionEntry : Component
         _prefInputIntScrollBar.SetTitle("Set to [{0}]");
         _prefInputIntScrollBar.delOnValueChanged = value => Action.input.vi.v = value.Round();
         _prefInputBoolBtn = row.Button(ButtonKind.Quiet, BottomRight(145f, 20f, 220f, 80f), G.lang.no, does: OnInputBoolBtnClicked);
-        row.SignButton(ButtonKind.Danger, "Trash", BottomLeft(24f, 20f), () => dOnRemovedClicked?.Invoke(this));
+        row.SignButton(ButtonKind.Danger, "Trash", BottomLeft(24f, 20f), OnRemovedBtnClicked);
     }
 }

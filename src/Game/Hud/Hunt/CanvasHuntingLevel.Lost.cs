@@ -20,7 +20,7 @@ public sealed partial class CanvasHuntingLevel
         _prefLostChoices.GameObject.SetActive(false);
         AnimateCanvasGroup(isShow: true);
         // The life was spent at the start, but a free refill may have given it back since.
-        int spent = Hunt.lives.v.Min(LibHunting.Data.kMaxLives - 1);
+        int spent = GetData().lives.v.Min(LibHunting.Data.kMaxLives - 1);
         ShowHearts(spent + 1);
         _prefHearts[spent].Break(_kBreakTime);
         this.Delay(_kBreakTime + _kChoiceDelay, ShowChoices, isFixed: false, NONE);
@@ -34,7 +34,7 @@ public sealed partial class CanvasHuntingLevel
 
     public void OnLivesReplenished(bool isAd)
     {
-        Hunt.OnReplenishLivesPurchased(isAd);
+        GetData().OnReplenishLivesPurchased(isAd);
         ShowLives();
         OnActionBtnPressed();
     }
@@ -46,7 +46,7 @@ public sealed partial class CanvasHuntingLevel
             return;
         }
         LibHunting.I.Update(isLocalOnly: false);
-        if (Hunt.lives > 0)
+        if (GetData().lives > 0)
         {
             ShowLives();
         }
@@ -70,8 +70,8 @@ public sealed partial class CanvasHuntingLevel
 
     void ShowLives()
     {
-        bool hasLives = Hunt.lives > 0;
-        ShowHearts(Hunt.lives.v);
+        bool hasLives = GetData().lives > 0;
+        ShowHearts(GetData().lives.v);
         _prefLostTitle.Text = hasLives ? G.lang.soulsPrevailed : G.lang.replenishAllLives;
         _prefRefill.SetActive(!hasLives);
         UpdateActionButton();
@@ -83,7 +83,7 @@ public sealed partial class CanvasHuntingLevel
     void TryAgain()
     {
         LibHunting.I.SetupLevelMeta(G.levelContext.huntingType);
-        Hunt.RemoveLife();
+        GetData().RemoveLife();
         // The page stays until the loading screen covers it, or the lost fight would show once more.
         SetRaycastActive(false);
         _delTryAgain?.Invoke();

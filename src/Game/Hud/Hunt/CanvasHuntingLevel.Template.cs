@@ -96,7 +96,7 @@ public sealed partial class CanvasHuntingLevel
         Rect refill = choices.Place(Fill(), "Refill");
         _prefRefill = refill.GameObject;
         _prefCoins = CurrencyButton.Build(refill, TopRight(_kMargin, 48f));
-        CountdownLabel.Add(refill.Bold("", 34f, Top(620f)).Outlined(), static () => Hunt.GetRefreshTimeLeft(), G.lang.replenishIn, includeSeconds: true);
+        CountdownLabel.Add(refill.Bold("", 34f, Top(620f)).Outlined(), static () => GetData().GetRefreshTimeLeft(), G.lang.replenishIn, includeSeconds: true);
         _prefGroupAdChoice = GroupAdChoice.Build(refill, Top(700f), ButtonKind.Main);
         _prefPageLost.SetActive(false);
     }

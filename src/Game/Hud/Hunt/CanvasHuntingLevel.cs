@@ -13,11 +13,9 @@ public sealed partial class CanvasHuntingLevel : CanvasSingleton
 
     public static CanvasHuntingLevel? I => GetInstance<CanvasHuntingLevel>();
 
-    static LibHunting.Data Hunt => LibHunting.I.GetData(G.levelContext.huntingType);
-
-    bool CanAct => _prefPageSquad.IsActiveSelf ? _hunters.IsComplete && _abilities.IsComplete
-        : _prefPageBoosts.IsActiveSelf ? _boosts.IsComplete
-        : Hunt.lives > 0;
+    bool CanAct => _prefPageSquad.IsActiveSelf ? IsSquadSelectionComplete()
+        : _prefPageBoosts.IsActiveSelf ? IsBoostSelectionComplete()
+        : GetData().lives > 0;
 
     /// <summary>Creates the canvas, hidden, and lets it listen to the level.</summary>
     public static void AddTo(LevelController level)
@@ -63,6 +61,12 @@ public sealed partial class CanvasHuntingLevel : CanvasSingleton
             TryAgain();
         }
     }
+
+    public static LibHunting.Data GetData() => LibHunting.I.GetData(G.levelContext.huntingType);
+
+    public bool IsSquadSelectionComplete() => _hunters.IsComplete && _abilities.IsComplete;
+
+    public bool IsBoostSelectionComplete() => _boosts.IsComplete;
 
     protected override void OnCreated()
     {

@@ -24,9 +24,11 @@ public sealed class CanvasPortalTransition_Completed : Component
     Rect _prefPageMissedChests = null!;
     Rect _prefPageRewards = null!;
 
+    /// <summary>Clicks count exactly while it is shown.</summary>
+    GameObject _prefHint = null!;
+
     RunResult? _result;
     int _announced;
-    bool _isClicksBlocked;
     bool _areChestsShown;
 
     public static CanvasPortalTransition_Completed Build(Rect page)
@@ -46,7 +48,7 @@ public sealed class CanvasPortalTransition_Completed : Component
             made._prefPageRewards = root.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
             ShrinkToFit.Add(made._prefPageRewards, margin: 72f);
             made._prefPageRewards.GameObject.SetActive(false);
-            TapHint.Build(root, bottom: 56f);
+            made._prefHint = TapHint.Build(root, bottom: 56f).GameObject;
         });
     }
 
@@ -59,18 +61,20 @@ public sealed class CanvasPortalTransition_Completed : Component
         GameObject.SetActive(true);
         AddSquad();
         _result = new RunResult(isSuccess);
+        _prefHint.SetActive(true);
         OnClicked();
     }
 
     public void OnClicked()
     {
-        if (_isClicksBlocked || _result == null)
+        if (!_prefHint.IsActiveSelf || _result == null)
         {
             return;
         }
         if (!ShowNextAnnouncement() && !ShowMissedChests() && !ShowSoulSeeker())
         {
             _result = null;
+            _prefHint.SetActive(false);
             LevelController.I?.LoadMenu();
         }
     }
@@ -92,8 +96,8 @@ public sealed class CanvasPortalTransition_Completed : Component
 
     void BlockClicks()
     {
-        _isClicksBlocked = true;
-        this.Delay(TimeUntilClicks, () => _isClicksBlocked = false, isFixed: false, NONE);
+        _prefHint.SetActive(false);
+        this.Delay(TimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, NONE);
     }
 
     void SetTitle(string title, bool isPopping)

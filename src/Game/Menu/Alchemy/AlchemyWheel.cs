@@ -46,7 +46,7 @@ public sealed class AlchemyWheel : Component
     {
         if (!_upgradeBadges.ContainsKey(group))
         {
-            _upgradeBadges.Add(group, BuildButtons(group));
+            _upgradeBadges.Add(group, InitButtons(group));
         }
         foreach ((LibAlchemy.BoostGroupType other, List<AlchemyUpgradeBtn> buttons) in _upgradeBadges)
         {
@@ -88,7 +88,7 @@ public sealed class AlchemyWheel : Component
     }
 
     /// <summary>Clockwise from the top.</summary>
-    List<AlchemyUpgradeBtn> BuildButtons(LibAlchemy.BoostGroupType group)
+    List<AlchemyUpgradeBtn> InitButtons(LibAlchemy.BoostGroupType group)
     {
         int count = LibAlchemy.GetBoostCount(group);
         return [.. Enumerable.Range(0, count).Select(index =>

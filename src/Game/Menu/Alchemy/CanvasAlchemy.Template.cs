@@ -29,7 +29,7 @@ public sealed partial class CanvasAlchemy
         Rect left = page.Place(Fill(new Edges(0f, 0f, _kSideWidth + _kMargin, 0f)), "Left");
         canvas._prefWheel = AlchemyWheel.Build(left, Middle().Moved(0f, 50f));
         canvas.AddHeader(page, G.lang.alchemy);
-        Rect side = page.Place(TopRight(_kMargin, 152f, _kSideWidth, 856f), "Side");
+        Rect side = page.Place(Right(_kMargin, _kSideWidth, 856f).Moved(0f, 40f), "Side");
         canvas.AddTabs(side.Column(12f, Top(0f, _kSideWidth)));
         canvas.AddUpgrade(side.Place(Top(410f, _kSideWidth, 148f), "Upgrade"));
         canvas.AddDiamondOffer(side.Panel(Bottom(0f, _kSideWidth, 264f), "epic"));

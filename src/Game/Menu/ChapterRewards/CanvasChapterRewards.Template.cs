@@ -22,7 +22,7 @@ public sealed partial class CanvasChapterRewards
     void Fill(Rect page)
     {
         PageBackdrop.Dusk(page, Color.Parse("#0b2430"), top: 0.7f, middle: 0.55f, foot: 0.85f);
-        _prefScrollRect = page.Scroll(Spot.Fill(new Edges(0f, _kViewTop, 0f, 0f)), static view => view.Place(TopLeft(0f, 0f, 1f, _kViewHeight), "Content"));
+        _prefScrollRect = page.Scroll(Spot.Fill(new Edges(0f, _kViewTop, 0f, 0f)), static view => view.Place(Left(0f, 1f, _kViewHeight), "Content"));
         Rect content = _prefScrollRect.Content;
         Color night = Color.Parse("#07171e");
         _prefRail = content.Shade(night, night, TopLeft(0f, _kRailY - 9f, 1f, 18f)).Rect;

@@ -49,7 +49,7 @@ public sealed partial class CanvasOracleGifts : CanvasMenuPage
     void ShowStrip()
     {
         ShowFocusedMode(false);
-        _prefStrip.ShowToday();
+        _prefStrip.CenterTodayGift();
     }
 
     void ShowFocusedMode(bool isOn)
@@ -65,7 +65,7 @@ public sealed partial class CanvasOracleGifts : CanvasMenuPage
             // Without a back button today's card is the only way on, and it may have been scrolled out of sight.
             if (!_prefBackButton.IsActiveSelf)
             {
-                _prefStrip.ShowToday();
+                _prefStrip.CenterTodayGift();
             }
             return;
         }

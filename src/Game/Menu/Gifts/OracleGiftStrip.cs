@@ -34,7 +34,7 @@ public sealed class OracleGiftStrip : Component
     }
 
     /// <summary>Prepares the cards again, centres today's gift and gives it the keyboard focus.</summary>
-    public void ShowToday()
+    public void CenterTodayGift()
     {
         int today = LibOracle.I.GetClaimedGiftCount();
         _prefCaret.GameObject.SetActive(today < GiftCount);

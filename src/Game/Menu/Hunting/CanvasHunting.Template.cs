@@ -13,7 +13,7 @@ public sealed partial class CanvasHunting
     GameObject _prefPageMain = null!;
     List<ButtonHunt> _prefHuntButtons = [];
     TrophyRoadPreview _prefRoadPreview = null!;
-    TrophyRoad _prefPageTrophies = null!;
+    PageTrophies _prefPageTrophies = null!;
 
     void FillPage(Rect page)
     {
@@ -23,7 +23,7 @@ public sealed partial class CanvasHunting
         _prefPageMain = hunts.GameObject;
         _prefHuntButtons = LibHunting.Type.COUNT.ToList().ConvertAll(type => ButtonHunt.Build(hunts, TopLeft(_kMargin, _kTop, 1172f, 416f), type));
         _prefRoadPreview = TrophyRoadPreview.Build(hunts, TopRight(_kMargin, _kTop, 580f, 856f), ShowTrophyRoad);
-        _prefPageTrophies = TrophyRoad.Build(page, ClaimTrophy);
+        _prefPageTrophies = PageTrophies.Build(page, ClaimTrophy);
         _prefPageTrophies.GameObject.SetActive(false);
         _prefTitle = AddHeader(page, G.lang.hunting);
     }

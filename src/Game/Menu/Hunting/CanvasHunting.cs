@@ -42,6 +42,12 @@ public sealed partial class CanvasHunting : CanvasMenuPage
         UserInterface.Current.Focus.Set(_prefRoadPreview.RoadButton);
     }
 
+    /// <summary>Reserved for a developer button. Has no effect.</summary>
+    public static void OnDevBtnRefreshAllClicked() { }
+
+    /// <summary>Reserved for a developer button. Has no effect.</summary>
+    public static void OnDevBtnAdvanceAllClicked() { }
+
     public void ShowTrophyRoad()
     {
         SetRoadOpen(true);

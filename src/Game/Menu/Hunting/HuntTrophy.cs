@@ -36,33 +36,70 @@ public sealed class HuntTrophy : Button
     {
         index = rewardIndex;
         (LibCurrency.Counter reward, bool isClaimed, _) = LibHunting.I.GetRewardInfo(index);
-        bool canClaim = LibHunting.I.CanClaimReward(index);
-        _prefToken.GameObject.SetActive(reward.IsToken());
-        _prefIcon.Enabled = !reward.IsToken();
-        if (reward.GetData() is { } token)
-        {
-            _prefToken.SetData(token);
-            _prefTextName.Text = token.meta.GetTitle();
-        }
-        else if (reward.GetCurrency() is { } currency)
-        {
-            _prefIcon.Picture = AddressManager.I.GetSprite(currency.iconPath);
-            _prefTextName.Text = currency.GetTitle();
-        }
-        _prefTextCount.Text = $"x{reward.count}";
-        _prefReward.Alpha = isClaimed ? 0.5f : 1f;
-        _prefCard.Picture = UserInterface.Current.Kit.Find(isClaimed ? "card.svg#card_off" : canClaim ? "card.svg#card_on" : "card.svg#card");
-        _prefLight.Enabled = canClaim;
-        _prefBtnClaim.SetActive(canClaim);
-        _prefGroupClaimed.SetActive(isClaimed);
-        _prefGroupLocked.SetActive(!isClaimed && !canClaim);
+        SetCounter(reward, isEnoughTokens: index < LibHunting.GetReachedRewardsCount(), isClaimed);
     }
+
+    /// <param name="isEnoughTokens">Whether the player has the trophies for this reward.</param>
+    public void SetCounter(LibCurrency.Counter counter, bool isEnoughTokens, bool isClaimed)
+    {
+        if (counter.GetData() is { } token)
+        {
+            SetToken(token);
+        }
+        else if (counter.GetCurrency() is { } currency)
+        {
+            SetCurrency(currency);
+        }
+        _prefTextCount.Text = $"x{counter.count}";
+        SetClaimed(isClaimed);
+        if (isEnoughTokens && !isClaimed)
+        {
+            ShowClaimButton();
+        }
+    }
+
+    public void SetToken(LibToken.Data data)
+    {
+        _prefIcon.Enabled = false;
+        _prefToken.GameObject.SetActive(true);
+        _prefToken.SetData(data);
+        _prefTextName.Text = data.meta.GetTitle();
+    }
+
+    public void SetCurrency(LibCurrency.Currency currency)
+    {
+        _prefIcon.Enabled = true;
+        _prefToken.GameObject.SetActive(false);
+        _prefIcon.Picture = AddressManager.I.GetSprite(currency.iconPath);
+        _prefTextName.Text = currency.GetTitle();
+    }
+
+    /// <summary>Shows the reward as claimed or as locked, without the claim button.</summary>
+    public void SetClaimed(bool isClaimed)
+    {
+        _prefReward.Alpha = isClaimed ? 0.5f : 1f;
+        _prefCard.Picture = UserInterface.Current.Kit.Find(isClaimed ? "card.svg#card_off" : "card.svg#card");
+        _prefLight.Enabled = false;
+        _prefBtnClaim.SetActive(false);
+        _prefGroupClaimed.SetActive(isClaimed);
+        _prefGroupLocked.SetActive(!isClaimed);
+    }
+
+    public void ShowClaimButton()
+    {
+        _prefCard.Picture = UserInterface.Current.Kit.Find("card.svg#card_on");
+        _prefLight.Enabled = true;
+        _prefBtnClaim.SetActive(true);
+        _prefGroupLocked.SetActive(false);
+    }
+
+    public void OnClaimPressed() => _onClaim(this);
 
     protected override void OnClick()
     {
         if (LibHunting.I.CanClaimReward(index))
         {
-            _onClaim(this);
+            OnClaimPressed();
         }
         else if (!LibHunting.I.GetRewardInfo(index).IsClaimed)
         {

@@ -13,7 +13,7 @@ public sealed partial class CanvasMain
 
     void ShowHunter(LibHero.Data hunter)
     {
-        _prefPodium.ShowData(hunter);
+        MenuController.I!.ShowData(hunter);
         _prefHunterName.Text = hunter.meta.GetTitle();
         _prefCollectionTokenFrame.SetData(hunter);
         _prefStars.Show(hunter);
@@ -60,10 +60,10 @@ public sealed partial class CanvasMain
         _prefModeLight.Color = ModeStyle.Current.StartColor.Faded(0.45f);
         _prefBtnMode.Look = UserInterface.Current.Kit.Button(ModeStyle.Current.ButtonKind);
         _prefBtnMode.Face!.Picture = _prefBtnMode.Look.Usual;
-        ShowPrice();
+        UpdatePlayButtonPrice();
     }
 
-    void ShowPrice()
+    void UpdatePlayButtonPrice()
     {
         int price = LibAdventure.I.GetSoulSeekersRequired();
         _prefPlayBtnVesselsCount.Text = $"x{price}";
@@ -71,7 +71,7 @@ public sealed partial class CanvasMain
     }
 
     /// <summary>Shows today's remaining rare chests, or the time until they refill.</summary>
-    void ShowDailyBonus()
+    void UpdateDailyBonus()
     {
         int chests = LibAdventure.I.GetChestsLeft();
         _prefDailyBonusImg.GameObject.SetActive(chests > 0);

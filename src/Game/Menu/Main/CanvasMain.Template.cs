@@ -13,7 +13,6 @@ public sealed partial class CanvasMain
 
     const float StarSize = 38f;
 
-    TokenPodium _prefPodium = null!;
     Label _prefHunterName = null!;
     StarRow _prefStars = null!;
 
@@ -58,7 +57,7 @@ public sealed partial class CanvasMain
 
     void AddHunter(Rect page)
     {
-        _prefPodium = TokenPodium.Build(page, RightSide);
+        TokenPodium.Build(page, RightSide);
         _prefHunterName = page.Title("", 124f, TopRight(72f, 126f, 744f, 150f));
         _prefHunterName.Align = Align.Middle;
         _prefStars = StarRow.Build(page, TopRight(72f, 277f, 744f, StarSize));

@@ -100,12 +100,12 @@ public sealed partial class CanvasMain : CanvasMenuPage
     protected override void OnCreated()
     {
         base.OnCreated();
-        LibCurrency.I.Get(LibCurrency.Type.SOUL_SEEKERS)!.onChanged += ShowPrice;
+        LibCurrency.I.Get(LibCurrency.Type.SOUL_SEEKERS)!.onChanged += UpdatePlayButtonPrice;
     }
 
     protected override void OnDestroyed()
     {
-        LibCurrency.I.Get(LibCurrency.Type.SOUL_SEEKERS)!.onChanged -= ShowPrice;
+        LibCurrency.I.Get(LibCurrency.Type.SOUL_SEEKERS)!.onChanged -= UpdatePlayButtonPrice;
         base.OnDestroyed();
     }
 
@@ -122,8 +122,8 @@ public sealed partial class CanvasMain : CanvasMenuPage
     void ShowTimedState()
     {
         _timeUntilRefresh = _kRefreshPeriod;
-        ShowDailyBonus();
-        ShowPrice();
+        UpdateDailyBonus();
+        UpdatePlayButtonPrice();
         UpdateEntries();
     }
 

@@ -27,7 +27,7 @@ public sealed partial class CanvasSettings
             group.Add(choice);
         }
         group.Chosen = CurrentLanguage;
-        group.Changed += static index => MenuController.I!.ChangeLanguage(Languages[index]);
+        group.Changed += static index => MenuController.I!.SetLanguage(Languages[index]);
         return group.Toggles[CurrentLanguage];
     }
 

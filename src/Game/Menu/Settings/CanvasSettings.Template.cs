@@ -83,7 +83,7 @@ public sealed partial class CanvasSettings
     {
         PageBackdrop.Dusk(page, Color.Parse("#0b2430"), top: 0.6f, middle: 0.45f, foot: 0.75f);
         _prefTitle = AddHeader(page, G.lang.preferences);
-        _prefBody = page.Place(Top(152f, _kMaxWidth, _kHeight), "Body");
+        _prefBody = page.Place(Middle(_kMaxWidth, _kHeight).Moved(0f, 40f), "Body");
         _prefMainSubMenu = _prefBody.Place(Spot.Fill(), "Main");
         AddSwitches(AddColumn(_prefMainSubMenu, 0f, 0.56f));
         AddAccount(AddColumn(_prefMainSubMenu, 0.575f, 1f));

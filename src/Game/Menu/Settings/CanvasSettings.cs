@@ -35,6 +35,9 @@ public sealed partial class CanvasSettings : CanvasMenuPage
 
     public static void OnResetAccountPressed() => MenuController.I!.ResetAccount();
 
+    /// <summary>Reserved for a developer button. Has no effect.</summary>
+    public static void OnAddCurrencyPressed() { }
+
     public static void ScheduleNotifications()
     {
         NotificationsManager.ScheduleOracleGifts();

@@ -25,7 +25,10 @@ public sealed class ArcFlight : Component
         }
     }
 
-    protected override void OnDisabled()
+    protected override void OnDisabled() => Stop();
+
+    /// <summary>Ends a running flight at its start.</summary>
+    public void Stop()
     {
         if (_time < _arc.Seconds)
         {

@@ -18,7 +18,9 @@ public sealed class ShopFreeGiftButton : Button
 
     public static bool IsValid() => Gift.counter.IsToken() && LibGeneral.I.GetSecondsBeforeNextDay() > 0;
 
-    public static bool IsAvailable() => IsValid() && !Gift.isClaimed.v;
+    public static bool IsPurchased() => Gift.isClaimed.v;
+
+    public static bool IsAvailable() => IsValid() && !IsPurchased();
 
     public static ShopFreeGiftButton Build(Rect parent, Spot spot)
     {
@@ -42,12 +44,16 @@ public sealed class ShopFreeGiftButton : Button
         {
             _prefTokenFrame.SetData(token);
         }
-        bool isAvailable = IsAvailable();
-        _prefHighlight.GameObject.SetActive(isAvailable);
-        _prefGroupLimitedDeal.SetActive(isAvailable);
-        _prefOverlayPurchased.SetActive(!isAvailable);
-        _prefReward.Alpha = isAvailable ? 1f : 0.5f;
         _prefCheck.Enabled = token != null;
+        SetPurchasedOverlayVisible(!IsAvailable());
+    }
+
+    public void SetPurchasedOverlayVisible(bool isVisible)
+    {
+        _prefHighlight.GameObject.SetActive(!isVisible);
+        _prefGroupLimitedDeal.SetActive(!isVisible);
+        _prefOverlayPurchased.SetActive(isVisible);
+        _prefReward.Alpha = isVisible ? 0.5f : 1f;
     }
 
     protected override void OnClick()

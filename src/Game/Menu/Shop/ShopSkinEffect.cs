@@ -22,6 +22,14 @@ public sealed partial class ShopSkinEffect : Component
         _nextStep = 0;
     }
 
+    /// <summary>Abandons the current pass. A repeating script starts again one pass later.</summary>
+    public void DisableVisuals()
+    {
+        _timePast = 0f;
+        _nextStep = _steps.Count;
+        GameObject.GetAllBelow<ArcFlight>().ForEach(static flight => flight.Stop());
+    }
+
     protected override void OnEnabled() => ActivateVisuals();
 
     protected override void OnFrame()

@@ -57,9 +57,9 @@ public sealed partial class CanvasToken : CanvasMenuPage
     /// <summary>The last step of the hero-upgrade tutorial.</summary>
     public void ShowTutorial() => CanvasTutorial.I.Show(G.lang.upgradeTheHunter, OnPowerUpBtnClicked, _prefUpgradeBtn.Button.Rect);
 
-    public void OnSkinLeftBtnClicked() => StepSkin(-1);
+    public void OnSkinLeftBtnClicked() => SetDataSkin(Token.skin - 1);
 
-    public void OnSkinRightBtnClicked() => StepSkin(1);
+    public void OnSkinRightBtnClicked() => SetDataSkin(Token.skin + 1);
 
     public void OnPowerUpBtnClicked()
     {
@@ -110,11 +110,12 @@ public sealed partial class CanvasToken : CanvasMenuPage
 
     static bool IsSkinUnlocked(LibToken.Data token) => LibCollection.I.IsSkinUnlocked(token.meta, token.skin);
 
-    void StepSkin(int step)
+    /// <summary>Wears a skin, or previews it if it is locked. The index wraps around.</summary>
+    void SetDataSkin(int index)
     {
         LibToken.Data token = Token;
         int count = token.meta.GetSkinsCount();
-        int index = (token.skin + step + count) % count;
+        index = (index + count) % count;
         LibCollection.I.SelectSkin(token.meta, index);
         _previewSkin = LibCollection.I.IsSkinUnlocked(token.meta, index) ? null : index;
         ShowToken();

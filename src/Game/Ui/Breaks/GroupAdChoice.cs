@@ -11,6 +11,9 @@ public sealed class GroupAdChoice : Component
     const float TextSize = 34f;
     const float IconSize = 46f;
 
+    /// <summary>Seconds after a purchase in which the price ignores clicks, so that a double click pays once.</summary>
+    const double _kRepeatGuard = 0.35;
+
     /// <summary>The price's outline color, which keeps it readable in red.</summary>
     static readonly Color Night = Color.Parse("#0a2029");
 
@@ -25,6 +28,7 @@ public sealed class GroupAdChoice : Component
     /// <summary>The currency to charge, or null if the caller handles the payment.</summary>
     LibCurrency.Currency? _currency;
     int _price;
+    long? _purchaseTimestamp;
 
     public Label Title => _prefTxtTitle;
 
@@ -88,6 +92,10 @@ public sealed class GroupAdChoice : Component
 
     public void PurchaseClicked()
     {
+        if (_purchaseTimestamp is { } last && Loop.Clock.GetElapsedTime(last).TotalSeconds < _kRepeatGuard)
+        {
+            return;
+        }
         if (!IsPurchaseAvailable())
         {
             CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true);
@@ -95,6 +103,7 @@ public sealed class GroupAdChoice : Component
         }
         if (_currency != null)
         {
+            _purchaseTimestamp = Loop.Clock.GetTimestamp();
             _currency.Value -= _price;
         }
         _onPurchased?.Invoke();

@@ -47,10 +47,12 @@ public sealed class CanvasWarning : CanvasSingleton
     {
         base.OnCreated();
         _animScale.Init(PopTime, _prefToast.Transform, new Vector2(3f), Vector2.One, UMath.Easing.OUT_LIGHT_QUAD);
-        _animScale.onCompleted = () => _animColor.Play(startFrom: 0f);
+        _animScale.onCompleted = AnimateDissapear;
         _animColor.targetsCanvasGroups.Add(_prefToast.Get<Group>()!);
         _animColor.onCompleted = () => _prefToast.GameObject.SetActive(false);
     }
+
+    void AnimateDissapear() => _animColor.Play(startFrom: 0f);
 
     static CanvasWarning Build()
     {

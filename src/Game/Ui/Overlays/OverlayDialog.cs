@@ -13,13 +13,13 @@ public sealed partial class OverlayDialog : Popup
     /// <summary>True while a final page is shown. No other page is accepted then.</summary>
     public bool IsSealed => _currentPage is { IsSeal: true };
 
-    public DialogPage? ShowInfo(string title, string desc) => Add(new DialogPage(title, desc));
+    public DialogPage? ShowInfo(string title, string desc) => AddPage(new DialogPage(title, desc));
 
     /// <param name="isFinal">Replaces the current page and seals the dialog.</param>
     public DialogPage? ShowOk(
         string title, string desc, string okTitle, Action? onAccepted, bool isCloseButtonHidden = false, Action? onDismissed = null, bool isFinal = false)
     {
-        return Add(new DialogPage(title, desc)
+        return AddPage(new DialogPage(title, desc)
         {
             AcceptTitle = okTitle,
             OnAccepted = onAccepted,
@@ -36,12 +36,12 @@ public sealed partial class OverlayDialog : Popup
     }
 
     /// <summary>Shows a page without buttons, which stays until the caller closes it.</summary>
-    public DialogPage? ShowPending(string title, string desc) => Add(new DialogPage(title, desc) { IsCloseButtonHidden = true });
+    public DialogPage? ShowPending(string title, string desc) => AddPage(new DialogPage(title, desc) { IsCloseButtonHidden = true });
 
     /// <param name="onRejected">Called if the player dismisses the offer.</param>
     public DialogPage? ShowAdChoice(string title, string desc, DialogOffer offer, Action? onRejected = null)
     {
-        return Add(new DialogPage(title, desc) { Offer = offer, OnDismissed = onRejected });
+        return AddPage(new DialogPage(title, desc) { Offer = offer, OnDismissed = onRejected });
     }
 
     /// <summary>Offers something whose payment the caller handles. The page stays open while <paramref name="tryPurchase"/> returns false.</summary>
@@ -75,7 +75,7 @@ public sealed partial class OverlayDialog : Popup
         }
     }
 
-    DialogPage? Add(DialogPage page)
+    DialogPage? AddPage(DialogPage page)
     {
         if (IsSealed)
         {

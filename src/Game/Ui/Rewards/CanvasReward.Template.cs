@@ -9,6 +9,7 @@ public sealed partial class CanvasReward
     const float SlotDistance = 450f;
 
     Label _prefTitle = null!;
+    GameObject _prefHint = null!;
     Button _prefClickArea = null!;
     List<GroupReward> _prefSlots = [];
 
@@ -18,10 +19,11 @@ public sealed partial class CanvasReward
         Label title = page.Title("", 120f, Top(70f, 1400f, 180f));
         Rect slots = page.Place(Middle(10f, 10f).Moved(0f, -10f), "Slots");
         List<GroupReward> groups = [.. Enumerable.Range(0, RewardsPerPage).Select(_ => GroupReward.Build(slots))];
-        TapHint.Build(page);
+        Label hint = TapHint.Build(page);
         page.GameObject.Add<CanvasReward>(canvas =>
         {
             canvas._prefTitle = title;
+            canvas._prefHint = hint.GameObject;
             canvas._prefSlots = groups;
             canvas._prefClickArea = page.PressArea(canvas.OnClicked);
         });

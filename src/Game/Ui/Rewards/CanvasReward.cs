@@ -14,8 +14,6 @@ public sealed partial class CanvasReward : CanvasSingleton
     readonly List<RewardInfo> _rewardsQueue = [];
 
     SFXPlayer? _sfxLoop;
-    bool _isClickIgnored;
-
     public static CanvasReward I => GetInstance<CanvasReward>() ?? Canvas.Build("Rewards", Order, Fill).Get<CanvasReward>()!;
 
     /// <summary>Grants the rewards and shows them, followed by any stars that tokens gained.</summary>
@@ -45,7 +43,7 @@ public sealed partial class CanvasReward : CanvasSingleton
         onExit = menuPage == null ? delOnExit : Cover(menuPage, delOnExit);
         _prefTitle.Text = title ?? G.lang.youGot;
         _prefSlots.ForEach(static slot => slot.Clear());
-        _isClickIgnored = true;
+        _prefHint.SetActive(false);
         AnimateCanvasGroup(FadeTime, 0f, 1f, AnimateNextReward, TimeX.TimeLayer.NONE);
         SetVisible(true, animate: false);
         UserInterface.Current.Focus.Set(_prefClickArea);
@@ -72,7 +70,8 @@ public sealed partial class CanvasReward : CanvasSingleton
 
     public void OnClicked()
     {
-        if (_isClickIgnored)
+        // Clicks count exactly while the hint invites them.
+        if (!_prefHint.IsActiveSelf)
         {
             return;
         }
@@ -141,8 +140,8 @@ public sealed partial class CanvasReward : CanvasSingleton
 
     void AnimateNextReward()
     {
-        _isClickIgnored = true;
-        this.Delay(TimeUntilClicks, () => _isClickIgnored = false, isFixed: false, TimeX.TimeLayer.NONE);
+        _prefHint.SetActive(false);
+        this.Delay(TimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, TimeX.TimeLayer.NONE);
         if (!HasRewards())
         {
             return;

@@ -38,14 +38,14 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
     {
         List<TokenFrame> frames = Take(_poolTokens, count, MakeFrame);
         frames.ForEach(frame => frame.SetData(token));
-        Fly(frames, startPos, endPos, _poolTokens.Add);
+        AnimateRects(frames, startPos, endPos, _poolTokens.Add);
     }
 
     public void Animate(Picture? sprite, int count, Vector2 startPos, Vector2 endPos)
     {
         List<Image> images = Take(_poolImages, count, () => GetCanvas().Rect.Place(Middle(ImageSize, ImageSize), "Icon").GameObject.Add<Image>());
         images.ForEach(image => image.Picture = sprite);
-        Fly(images, startPos, endPos, _poolImages.Add);
+        AnimateRects(images, startPos, endPos, _poolImages.Add);
     }
 
     static void Fill(Rect page)
@@ -73,7 +73,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
     }
 
     /// <summary>Launches the icons one by one, each in a different direction.</summary>
-    void Fly<T>(List<T> icons, Vector2 startPos, Vector2 endPos, Action<T> onCompleted) where T : Component
+    void AnimateRects<T>(List<T> icons, Vector2 startPos, Vector2 endPos, Action<T> onCompleted) where T : Component
     {
         float angle = float.Lerp(0f, 360f, URandom.Value());
         foreach ((int index, T icon) in icons.Index())

@@ -115,11 +115,11 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         for (int i = 0; i < star; i++)
         {
             int index = i;
-            this.Delay(pause * i, () => Pop(index, isLast: index == star - 1), isFixed: false, TimeX.TimeLayer.NONE);
+            this.Delay(pause * i, () => CreateStarHighlight(index, isLast: index == star - 1), isFixed: false, TimeX.TimeLayer.NONE);
         }
     }
 
-    void Pop(int index, bool isLast)
+    void CreateStarHighlight(int index, bool isLast)
     {
         _prefStars[index].Pop(from: 1.8f, time: 0.35f);
         if (!isLast)

@@ -15,6 +15,13 @@ public static class TapHint
             breath.anim.targets.Add(hint.Transform);
             breath.anim.AddStep(0.8f, 1f, 1.06f, UMath.Easing.IN_OUT_SINE);
         });
+        Group group = hint.GameObject.Add<Group>();
+        hint.GameObject.Add<AnimXColorGo>(fade =>
+        {
+            fade.prefAutoPlay = AnimXGo.AutoPlayType.PLAY_ON_ENABLE;
+            fade.anim = new AnimXColor { length = 0.25f, from = UColor.clearWhite, to = UColor.MakeWhite(1f) };
+            fade.anim.targetsCanvasGroups.Add(group);
+        });
         return hint;
     }
 }

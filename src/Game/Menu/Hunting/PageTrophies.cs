@@ -3,7 +3,7 @@ using static Engine.Ui.Spot;
 namespace Brimquaver.Menu;
 
 /// <summary>The endless horizontal road of rewards. A small pool of cards and marks is recycled as it scrolls.</summary>
-public sealed class TrophyRoad : Component
+public sealed class PageTrophies : Component
 {
     /// <summary>The distance of one trophy on the rail.</summary>
     const float _kMarkSpacing = 124f;
@@ -26,13 +26,13 @@ public sealed class TrophyRoad : Component
 
     float ViewWidth => _prefScroll.Rect.Size.X;
 
-    public static TrophyRoad Build(Rect page, Action<HuntTrophy> onClaim)
+    public static PageTrophies Build(Rect page, Action<HuntTrophy> onClaim)
     {
         Rect root = page.Place(Fill(), "TrophyRoad");
-        return root.GameObject.Add<TrophyRoad>(road =>
+        return root.GameObject.Add<PageTrophies>(road =>
         {
             road._onClaim = onClaim;
-            road._prefScroll = root.Scroll(Fill(), static view => view.Place(TopLeft(0f, 0f, 1f, UserInterface.Height), "Road"));
+            road._prefScroll = root.Scroll(Fill(), static view => view.Place(Left(0f, 1f, UserInterface.Height), "Road"));
             road.FillContent(road._prefScroll.Content);
         });
     }
@@ -50,18 +50,16 @@ public sealed class TrophyRoad : Component
     /// <summary>Shows the player's current progress, and focuses the card nearest to the star.</summary>
     public void Refresh()
     {
-        float progress = PositionOf(LibHunting.Trophies);
-        _prefStar.AnchoredPosition = _prefStar.AnchoredPosition with { X = progress };
-        _prefStarRay.Size = _prefStarRay.Size with { X = progress - _kRailStart };
+        UpdateProgressRay();
         _firstIndex = -1;
-        Recycle();
+        UpdateInfiniteRects();
         int reached = (LibHunting.GetReachedRewardsCount() - 1).Max(0);
         Vector2 offset = _prefScroll.Offset;
         UserInterface.Current.Focus.Set(_trophies.MinBy(trophy => (trophy.index - reached).Abs()));
         _prefScroll.Offset = offset;
     }
 
-    protected override void OnFrame() => Recycle();
+    protected override void OnFrame() => UpdateInfiniteRects();
 
     /// <summary>The x of a number of trophies on the rail. The first trophy is a whole card away from the start.</summary>
     static float PositionOf(int trophies) => _kRailStart + (trophies > 0 ? _kTrophySpacing + (trophies - 1) * _kMarkSpacing : 0f);
@@ -88,7 +86,14 @@ public sealed class TrophyRoad : Component
         }
     }
 
-    void Recycle()
+    void UpdateProgressRay()
+    {
+        float progress = PositionOf(LibHunting.Trophies);
+        _prefStar.AnchoredPosition = _prefStar.AnchoredPosition with { X = progress };
+        _prefStarRay.Size = _prefStarRay.Size with { X = progress - _kRailStart };
+    }
+
+    void UpdateInfiniteRects()
     {
         float offset = _prefScroll.Offset.X;
         Extend(offset);
