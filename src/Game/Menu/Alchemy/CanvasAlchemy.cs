@@ -125,15 +125,20 @@ public sealed partial class CanvasAlchemy : CanvasMenuPage
             tab.notification.Count = CountUpgrades(group);
         }
         UpdateUpgradeButton();
+        UpdateUgpradePrices();
         UpdateDiamondPrice();
     }
 
     void UpdateUpgradeButton()
     {
         bool canUpgrade = LibAlchemy.I.CanUpgradeGroup(_boostType);
-        (int shards, int diamonds) = LibAlchemy.I.GetUpgradePrices(_boostType);
         _prefUpgradeBtn.GameObject.SetActive(canUpgrade);
         _prefTxtMaxLevel.GameObject.SetActive(!canUpgrade);
+    }
+
+    void UpdateUgpradePrices()
+    {
+        (int shards, int diamonds) = LibAlchemy.I.GetUpgradePrices(_boostType);
         _prefUpgradeBtn.SetAffordable(LibAlchemy.I.CanAffordUpgrade(_boostType));
         _prefUpgradeBtn.ShowPrice(_prefTxtUpgradePriceShards, shards, LibCurrency.I.DiamondShards);
         _prefUpgradeBtn.ShowPrice(_prefTxtUpgradePriceDiamond, diamonds, LibCurrency.I.Diamonds);

@@ -22,6 +22,8 @@ public sealed class DialogPage(string title, string desc)
     public Action? OnAccepted { get; init; }
 
     public Action? OnDismissed { get; init; }
+
+    public bool IsPayment() => Offer != null;
 }
 
 /// <summary>A dialog's offer of something for a price or for a short break.</summary>

@@ -65,13 +65,13 @@ public sealed partial class OverlayDialog
         _prefDesc.GameObject.SetActive(page.Desc != "");
         _prefTxtAccount.Text = page.IsSeal ? Account.I.accId.v ?? "" : "";
         _prefTxtVersion.Text = page.IsSeal ? $"{G.lang.version} {GameProcess.Current.Version}" : "";
-        bool hasButtons = page.AcceptTitle != "" || page.Offer != null;
+        bool hasButtons = page.AcceptTitle != "" || page.IsPayment();
         _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? ButtonsHeight : 60f };
         _prefWindow.Size = new Vector2(Width, Height - (page.Desc == "" ? DescHeight : 0f) - (hasButtons ? 0f : NoButtons));
         _prefOkButton.GameObject.SetActive(page.AcceptTitle != "");
         _prefOkButton.Caption!.Text = page.AcceptTitle;
         _prefCloseButton.GameObject.SetActive(!page.IsCloseButtonHidden);
-        _prefAdChoice.GameObject.SetActive(page.Offer != null);
+        _prefAdChoice.GameObject.SetActive(page.IsPayment());
         if (page.Offer is { } offer)
         {
             PrepareOffer(offer);

@@ -37,24 +37,26 @@ public sealed class GroupReward : Component
 
     public void Animate(RewardInfo reward)
     {
-        GameObject.SetActive(true);
-        LibToken.Data? token = reward.MakeToken();
-        _prefTokenFrame.GameObject.SetActive(token != null);
-        _prefMedal.Enabled = token == null;
-        _prefIcon.Enabled = token == null;
-        if (token != null)
+        if (reward.MakeToken() is { } token)
         {
-            _prefTokenFrame.SetData(token);
+            AnimateData(token, reward.GetDesc());
         }
-        else if (reward.GetCurrency() is { } currency)
+        else
         {
-            _prefIcon.Picture = AddressManager.I.GetSprite(currency.iconPath);
+            AnimateCurrency(reward.GetCurrency(), reward.GetDesc());
         }
-        _prefTextBack.Get<Image>()!.Picture = UserInterface.Current.Kit.Find($"plate.svg#{(token == null ? "title" : "title_golden")}");
-        _prefTextBack.SetColor(token == null ? Kit.Cream : Kit.Brown);
-        _prefTextBack.SetText(reward.GetDesc());
-        _animScale.Play(startFrom: 0f);
-        _animScale.ForceAnimateFrame(0f, callUpdates: false);
+    }
+
+    public void AnimateData(LibToken.Data token, string desc)
+    {
+        Prepare(desc, isToken: true);
+        _prefTokenFrame.SetData(token);
+    }
+
+    public void AnimateCurrency(LibCurrency.Currency? currency, string desc)
+    {
+        Prepare(desc, isToken: false);
+        _prefIcon.Picture = currency == null ? null : AddressManager.I.GetSprite(currency.iconPath);
     }
 
     public void Clear() => GameObject.SetActive(false);
@@ -63,5 +65,17 @@ public sealed class GroupReward : Component
     {
         _animScale.Init(PopTime, Transform, Vector2.Zero, Vector2.One, UMath.Easing.OUT_QUAD);
         Clear();
+    }
+
+    void Prepare(string desc, bool isToken)
+    {
+        GameObject.SetActive(true);
+        _prefTokenFrame.GameObject.SetActive(isToken);
+        _prefMedal.Enabled = _prefIcon.Enabled = !isToken;
+        _prefTextBack.Get<Image>()!.Picture = UserInterface.Current.Kit.Find(isToken ? "plate.svg#title_golden" : "plate.svg#title");
+        _prefTextBack.SetColor(isToken ? Kit.Brown : Kit.Cream);
+        _prefTextBack.SetText(desc);
+        _animScale.Play(startFrom: 0f);
+        _animScale.ForceAnimateFrame(0f, callUpdates: false);
     }
 }
