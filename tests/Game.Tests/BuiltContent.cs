@@ -1,6 +1,6 @@
 namespace Brimquaver;
 
-/// <summary>The content of the game, opened once for all tests that only ask it for something.</summary>
+/// <summary>The game's built content, opened once and shared by the tests that only read it.</summary>
 static class BuiltContent
 {
     public static ContentStore Store { get; } =

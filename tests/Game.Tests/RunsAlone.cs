@@ -1,5 +1,5 @@
 namespace Brimquaver.Tests;
 
-/// <summary>The collection of tests that measure or change the whole process. They run after all others, one at a time.</summary>
+/// <summary>The collection for tests that measure or change process-wide state. They run one at a time, after all other tests.</summary>
 [CollectionDefinition(nameof(RunsAlone), DisableParallelization = true)]
 public sealed class RunsAlone;

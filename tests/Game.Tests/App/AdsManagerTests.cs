@@ -1,5 +1,6 @@
 namespace Brimquaver.App.Tests;
 
+/// <summary>Tests when a rewarded ad pays its reward.</summary>
 public sealed class AdsManagerTests
 {
     [Theory]

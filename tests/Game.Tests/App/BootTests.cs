@@ -2,11 +2,11 @@ using Brimquaver.Framework.Tests;
 
 namespace Brimquaver.App.Tests;
 
-/// <summary>From the logo to the first scene, and back.</summary>
+/// <summary>Tests the boot from the logo to the first scene, and restarts.</summary>
 [Collection(nameof(RunsAlone))]
 public sealed class BootTests : IDisposable
 {
-    readonly TestGame _game = new();
+    readonly FrameworkGame _game = new();
 
     public void Dispose()
     {
@@ -27,20 +27,20 @@ public sealed class BootTests : IDisposable
             4.2 the shards move
             4.7 the cover is open
             """,
-            new Diary(_game).Watch(6).ToString());
+            new ScreenTimeline(_game).Watch(6).ToString());
         Assert.Equal(Account.StatusType.LOADED, Account.I.Status);
     }
 
     [Fact]
-    public void AHundredRestartsAreAllAlike()
+    public void RepeatedRestartsBehaveTheSameAndLeakNothing()
     {
         int launches = Settings.I.todayGameLaunchesCount.Get();
         _game.Process.Start();
-        new Diary(_game).Watch(6);
+        new ScreenTimeline(_game).Watch(6);
         string first = Restart();
         int survivors = _game.Loop.Scenes.Survivors.Roots.Count;
         long growth = long.MaxValue;
-        // Other threads may still fill memory of their own, such as music that was played before. A leak shows in each round.
+        // Other threads may still allocate, for example to decode music from an earlier test. A real leak shows in every round.
         for (int round = 0; round < 5 && growth > 100_000; round++)
         {
             long memory = GC.GetTotalMemory(forceFullCollection: true);
@@ -81,7 +81,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void ASceneThatCantBeMadeLeavesNobodyInTheDark()
+    public void ASceneThatFailsToBuildShowsTheRestartDialog()
     {
         TestScenes.Fault = static () => throw new InvalidOperationException("The menu has a fault.");
         _game.Process.TestConfig.skipSplashScreen = true;
@@ -94,12 +94,12 @@ public sealed class BootTests : IDisposable
         Assert.Equal("Menu", _game.Loop.Scenes.Current.Name);
     }
 
-    /// <summary>Closes the cover, and starts anew behind it.</summary>
+    /// <summary>Closes the loading screen, restarts the game behind it, and returns the timeline of the next six seconds.</summary>
     string Restart()
     {
         float wait = LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
         GameControllerU.Delay(wait, SceneSwitch.RestartGame, isFixed: false, TimeX.TimeLayer.NONE);
-        return new Diary(_game).Watch(6).ToString();
+        return new ScreenTimeline(_game).Watch(6).ToString();
     }
 
     internal static void ClickOk()

@@ -2,6 +2,7 @@ using Brimquaver.State.Tests;
 
 namespace Brimquaver.App.Tests;
 
+/// <summary>Tests when reminders are scheduled and what they say.</summary>
 public sealed class ReminderTests
 {
     [Theory]
@@ -10,7 +11,7 @@ public sealed class ReminderTests
     [InlineData("21:30", 8, "13:30")]
     [InlineData("17:59", 4, "21:59")]
     [InlineData("22:00", 24, "22:00")]
-    public void NobodyIsRemindedAtNight(string now, int step, string expected)
+    public void RemindersAreMovedOutOfTheNight(string now, int step, string expected)
     {
         DateTime time = DateTime.Parse($"2026-03-10T{now}", CultureInfo.InvariantCulture);
         Assert.Equal(expected, NotificationsManager.MakeAlarmTimeSafe(time, step).ToString("HH:mm", CultureInfo.InvariantCulture));
@@ -21,25 +22,25 @@ public sealed class ReminderTests
     [InlineData(6, 2, true, "Your soul seekers are ready. Chapter 3 (Hard) is waiting for you!")]
     [InlineData(6, 6, true, "Your soul seekers are ready. Chapter 6 (Turbo) is waiting for you!")]
     [InlineData(2, 0, false, "")]
-    public void TheMenuShowsWhatHasBecomePossible(int chapters, int hardChapters, bool isWanted, string expected)
+    public void AnEnabledReminderNamesTheNextChapter(int chapters, int hardChapters, bool isWanted, string expected)
     {
-        using HeadlessGame play = new();
+        using HeadlessGame game = new();
         LibGeneral.I.SetTutorialCompleted();
         LibAdventure.I.completedNormalChapters.v = chapters;
         LibAdventure.I.completedHardChapters.v = hardChapters;
         Settings.I.isNotifAdventure.Set(isWanted);
         Settings.I.isNotifOracleGifts.Set(false);
-        play.Play(2);
-        // It is midnight. Four hours on, everybody sleeps.
-        play.SkipHours(hours: 7.9);
-        play.Play(1);
-        Assert.Equal("", FindReminder(play));
+        game.Play(2);
+        // The clock starts at midnight, so the reminder due four hours later is postponed to 08:00.
+        game.SkipHours(hours: 7.9);
+        game.Play(1);
+        Assert.Equal("", FindReminder(game));
 
-        play.SkipHours(hours: 0.1);
-        play.Play(1);
+        game.SkipHours(hours: 0.1);
+        game.Play(1);
 
-        Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(play), play.Host.Controls.Computer.AttentionRequests));
+        Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(game), game.Host.Controls.Computer.AttentionRequests));
     }
 
-    static string FindReminder(HeadlessGame play) => play.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";
+    static string FindReminder(HeadlessGame game) => game.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";
 }

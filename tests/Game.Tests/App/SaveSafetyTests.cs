@@ -3,7 +3,7 @@ using static Brimquaver.App.K.Files;
 
 namespace Brimquaver.App.Tests;
 
-/// <summary>Whatever the disk does, the player keeps the progress or is told, and is never locked out.</summary>
+/// <summary>Tests that disk errors and damaged saves either lose no progress or are reported, and never block the game from starting.</summary>
 public sealed class SaveSafetyTests
 {
     static readonly Lazy<(Dictionary<string, byte[]> Files, string Progress)> _save = new(MakeProgress);
@@ -16,12 +16,12 @@ public sealed class SaveSafetyTests
     [InlineData(CURRENCY, 1, false)]
     [InlineData(CURRENCY, 4, true)]
     [InlineData(ACC_META, 4, true)]
-    public void ABlockedFileHoldsTheStartUntilItOpens(string name, double seconds, bool isTold)
+    public void ABlockedFileHoldsTheStartUntilItOpens(string name, double seconds, bool isReported)
     {
         _disk.BlockedPath = PathOf(name);
         using HeadlessGame game = Create();
         game.Play(seconds);
-        Assert.Equal(isTold, game.Texts.Contains(G.lang.saveFileBlocked));
+        Assert.Equal(isReported, game.Texts.Contains(G.lang.saveFileBlocked));
         _disk.BlockedPath = null;
         game.WaitForBoot();
         Assert.Equal((SceneSwitch.kSceneMenu, _save.Value.Progress), (game.SceneName, Progress));
@@ -80,9 +80,9 @@ public sealed class SaveSafetyTests
             byte[] content = disk.Files[path] = [.. disk.Files[path]];
             content[random.Next(content.Length)] ^= (byte)(1 << random.Next(8));
             using HeadlessGame game = Create(disk);
-            bool isTold = BootPastNotice(game);
+            bool isReported = BootPastNotice(game);
             Assert.True(game.SceneName == SceneSwitch.kSceneMenu, $"Flip {flip} in {path} locks the player out.");
-            Assert.True(Progress == _save.Value.Progress, $"Flip {flip} in {path} loses progress (reported: {isTold}).");
+            Assert.True(Progress == _save.Value.Progress, $"Flip {flip} in {path} loses progress (reported: {isReported}).");
         }
     }
 

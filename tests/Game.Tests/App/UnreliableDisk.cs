@@ -1,6 +1,6 @@
 namespace Brimquaver.App.Tests;
 
-/// <summary>A disk in memory that can be full, or refuse to open one file.</summary>
+/// <summary>An in-memory disk that can be full or refuse to open one file.</summary>
 sealed class UnreliableDisk(Dictionary<string, byte[]> files) : IFiles
 {
     public Dictionary<string, byte[]> Files { get; } = new(files);

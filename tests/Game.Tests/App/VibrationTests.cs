@@ -1,5 +1,6 @@
 namespace Brimquaver.App.Tests;
 
+/// <summary>Tests vibration on hits.</summary>
 public sealed class VibrationTests
 {
     [Theory]

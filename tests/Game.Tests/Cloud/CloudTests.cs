@@ -3,22 +3,22 @@ using System.Text;
 
 namespace Brimquaver.Cloud.Tests;
 
-/// <summary>The cloud that comes with the game, as the game meets it.</summary>
+/// <summary>Tests the embedded cloud through the game's account and libraries.</summary>
 public sealed class CloudTests
 {
     [Fact]
-    public void NewPlayersGetWhatOnlyTheCloudHas()
+    public void ANewAccountReceivesTheCloudGeneratedData()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         game.Boot();
         Assert.Equal(Account.StatusType.UNINITIALIZED, Account.I.Status);
 
         game.FinishTutorial(shield: 3);
 
         Assert.Equal(Account.StatusType.LOADED, Account.I.Status);
-        JsonValue run = TestGame.Lib("adventure")["current"]!;
+        JsonValue run = LibraryGame.Lib("adventure")["current"]!;
         Assert.Equal(("[0,0,0]", "[[0,0],[0,0],[0]]", 3), (run["bosses_defeated"]!.ToString(), run["curses"]!.ToString(), run["armor"]!.AsInt()));
-        JsonValue oracle = TestGame.Lib("oracle");
+        JsonValue oracle = LibraryGame.Lib("oracle");
         Assert.Equal([4, 3, 6, 3], new[] { "visions", "next_daily_gifts", "paw_shop_items", "eye_shop_items" }.Select(list => oracle[list]!.Items!.Count));
         Assert.Equal((3, 3), (oracle["season"]!.AsInt(), oracle["refresh_ads_left"]!.AsInt()));
         Assert.True(GetGift().IsToken());
@@ -26,14 +26,14 @@ public sealed class CloudTests
     }
 
     [Fact]
-    public void ProgressLivesOnFromDayToDay()
+    public void ProgressPersistsAndTheGiftChangesEveryDay()
     {
         MemoryFiles files = new();
         HashSet<string> gifts = [];
         string? id = null;
         for (int day = 0; day < 12; day++)
         {
-            using TestGame game = new(files, time: $"2026-03-{10 + day}T12:00:00Z");
+            using LibraryGame game = new(files, time: $"2026-03-{10 + day}T12:00:00Z");
             game.Boot();
             if (day == 0)
             {
@@ -62,35 +62,35 @@ public sealed class CloudTests
     [InlineData("cloud", false)]
     [InlineData("cloud", true)]
     [InlineData("acc_meta", false)]
-    public void LostFilesLoseNoProgress(string lost, bool isSomethingWaiting)
+    public void LostFilesLoseNoProgress(string lost, bool hasQueuedTransaction)
     {
         MemoryFiles files = new();
-        using (TestGame game = new(files))
+        using (LibraryGame game = new(files))
         {
             game.Boot();
             game.FinishTutorial();
             LibCurrency.I.Souls = 500;
             LibHero.I.GetData("ash")!.AddTokens(30);
-            TestGame.Change("adventure", "chapters", "4");
-            TestGame.Change("alchemy", "perma_boosts", "[7,0,0,0,0,0]");
+            LibraryGame.Change("adventure", "chapters", "4");
+            LibraryGame.Change("alchemy", "perma_boosts", "[7,0,0,0,0,0]");
             LibHunting.I.GetData(LibHunting.Type.BOSS).Complete();
             LibShop.I.ClaimDailyGift();
             new Transaction(Transaction.ID.ADVENTURE_END).PushNow();
             game.RunFrames(3);
-            if (isSomethingWaiting)
+            if (hasQueuedTransaction)
             {
                 new Transaction(Transaction.ID.ORACLE_END_SEASON).Save();
             }
             game.Folder.Delete(lost == "cloud" ? $"cloud/{Account.I.accId.v}.json" : lost);
         }
-        using (TestGame game = new(files))
+        using (LibraryGame game = new(files))
         {
             game.Boot();
             Assert.Equal(Account.StatusType.LOADED, Account.I.Status);
             Assert.True(LibGeneral.I.onboarding.isTutorialCompleted.v);
             Assert.Equal((1500, 2, 4), (LibCurrency.I.Souls, LibHero.I.GetData("ash")!.stars, LibAdventure.I.completedNormalChapters.v));
             Assert.Equal((7, 1, true), (LibAlchemy.I.GetBoostLevel(LibAlchemy.PermaBoostID.BASE_HP), LibHunting.I.CompletedParts, LibShop.I.freeDailyGift.isClaimed.v));
-            Assert.Equal(4, TestGame.Lib("oracle")["visions"]!.Items!.Count);
+            Assert.Equal(4, LibraryGame.Lib("oracle")["visions"]!.Items!.Count);
             Assert.Empty(game.Log);
         }
     }
@@ -102,28 +102,28 @@ public sealed class CloudTests
     [InlineData(3, 2, "[]")]
     public void AdventuresBeginInTheChosenChapter(int chapter, int mode, string worlds)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         game.Boot();
         game.FinishTutorial();
-        TestGame.Change("adventure", "current", $$"""{"chapter_ind":{{chapter}},"mode":{{mode}},"bosses_defeated":[]}""");
+        LibraryGame.Change("adventure", "current", $$"""{"chapter_ind":{{chapter}},"mode":{{mode}},"bosses_defeated":[]}""");
 
         new Transaction(Transaction.ID.ADVENTURE_BEGIN).PushNow();
         game.RunFrames(2);
         Assert.Equal(worlds, GetWorlds());
 
-        // An answer that got lost: the same is reported once more, when the player is in the middle of it.
-        TestGame.Change("adventure", "current", """{"chapter_ind":0,"mode":0,"bosses_defeated":[2,1,0]}""");
+        // After a lost reply, the transaction is sent again in the middle of the run. It must not reset the run.
+        LibraryGame.Change("adventure", "current", """{"chapter_ind":0,"mode":0,"bosses_defeated":[2,1,0]}""");
         new Transaction(Transaction.ID.ADVENTURE_BEGIN).PushNow();
         game.RunFrames(2);
         Assert.Equal("[2,1,0]", GetWorlds());
 
-        // It is paid out, and the game ends before it is put away.
+        // The run is paid out, but the game closes before the run is cleared.
         Adventure.I.FinishAdventure();
         Account.I.LoadAccount(tutorialShield: 0);
         game.RunFrames(2);
         Assert.Equal("[]", GetWorlds());
 
-        static string GetWorlds() => TestGame.Lib("adventure")["current"]!["bosses_defeated"]!.ToString();
+        static string GetWorlds() => LibraryGame.Lib("adventure")["current"]!["bosses_defeated"]!.ToString();
     }
 
     [Theory]
@@ -132,10 +132,10 @@ public sealed class CloudTests
     [InlineData(5, 1, 166)]
     public void ARunStartsWithEnoughTimeToLeave100SecondsForItsLastSurvivalLevel(int chapter, int mode, int seconds)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         game.Boot();
         game.FinishTutorial();
-        TestGame.Change("adventure", "current", $$"""{"chapter_ind":{{chapter}},"mode":{{mode}},"bosses_defeated":[]}""");
+        LibraryGame.Change("adventure", "current", $$"""{"chapter_ind":{{chapter}},"mode":{{mode}},"bosses_defeated":[]}""");
 
         new Transaction(Transaction.ID.ADVENTURE_BEGIN).PushNow();
         game.RunFrames(2);
@@ -148,7 +148,7 @@ public sealed class CloudTests
     [InlineData("unknown", LibHero.StartingHero)]
     public void TheNextRareChestHoldsTokensOfTheMainHero(string mainHero, string expected)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         game.Boot();
         game.FinishTutorial();
         LibGeneral.I.squadSelection.hunterMain.v = mainHero;
@@ -167,9 +167,9 @@ public sealed class CloudTests
     [InlineData("""{"version":2,"id":"KNOWN","secret":"another"}""", 403, "\"ERROR_WRONG_SECRET\"")]
     [InlineData("""{"version":2,"id":"KNOWN"}""", 403, "\"ERROR_WRONG_SECRET\"")]
     [InlineData("""{"version":2,"id":"KNOWN","secret":"s"}""", 200, "{}")]
-    public void StrangersGetNothing(string request, int status, string reply)
+    public void OnlyRequestsWithValidCredentialsSucceed(string request, int status, string reply)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         game.FinishTutorial();
         CloudService service = new(game.Folder, () => LibData.GetLibs().Select(lib => new LibraryView(lib.Id, lib.GetRawData(), IsLost: false)));
         (_, string missing) = service.Handle(CloudFunction.Account, """{"version":2,"id":"KNOWN","secret":"s"}""");
@@ -185,7 +185,7 @@ public sealed class CloudTests
     public void TheSecretIsNeitherLoggedNorReadable()
     {
         MemoryFiles files = new();
-        using TestGame game = new(files);
+        using LibraryGame game = new(files);
         game.Boot();
         game.FinishTutorial();
         string secret = Account.I.accSecret.v!;
@@ -211,7 +211,7 @@ public sealed class CloudTests
     static LibCurrency.Counter GetGift()
     {
         LibCurrency.Counter gift = new();
-        gift.Load(TestGame.Lib("shop")["free_daily_gift"]!["counter"]);
+        gift.Load(LibraryGame.Lib("shop")["free_daily_gift"]!["counter"]);
         return gift;
     }
 }

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Brimquaver.Cloud.Tests;
 
-/// <summary>Requests to servers of one's own, up to where the network begins.</summary>
+/// <summary>Tests the HTTP requests to a remote server, with a fake network handler.</summary>
 public sealed class ConnectionTests
 {
     [Theory]
@@ -12,25 +12,25 @@ public sealed class ConnectionTests
     [InlineData(HttpStatusCode.Forbidden, "\"ERROR_NOT_FOUND\"", false, "\"ERROR_NOT_FOUND\"")]
     [InlineData(HttpStatusCode.Found, "", false, "")]
     [InlineData(null, "", false, "")]
-    public async Task RequestsAreFormsAndAllRepliesCount(HttpStatusCode? status, string text, bool isSuccess, string reply)
+    public async Task RequestsAreFormEncodedAndEveryStatusYieldsAReply(HttpStatusCode? status, string text, bool isSuccess, string reply)
     {
-        Network network = new(status, text);
+        FakeNetwork network = new(status, text);
         CloudHosts hosts = new() { Transactions = "https://example.org" };
         CloudConnection connection = new(hosts, new ScriptedCloud(), network);
 
-        CloudReply answer = await connection.PostAsync(CloudFunction.Transactions, """{"name":"a+b & ü"}""");
+        CloudReply result = await connection.PostAsync(CloudFunction.Transactions, """{"name":"a+b & ü"}""");
 
-        Assert.Equal((isSuccess, reply, false), (answer.IsSuccess, answer.Text, answer.IsUpToDate));
+        Assert.Equal((isSuccess, reply, false), (result.IsSuccess, result.Text, result.IsUpToDate));
         Assert.Equal("POST https://example.org/default/brimquaver_transactions application/x-www-form-urlencoded", network.Request);
         Assert.Equal("""{"name":"a+b & ü"}""", WebUtility.UrlDecode(network.Body));
     }
 
     [Fact]
-    public void NothingIsSentInTheClear()
+    public void PlainHttpHostsAreRefused()
     {
-        Network network = new(HttpStatusCode.OK, "{}");
+        FakeNetwork network = new(HttpStatusCode.OK, "{}");
         CloudHosts hosts = new() { Account = "http://example.org" };
-        using TestGame game = new(cloud: new CloudConnection(hosts, new ScriptedCloud(), network));
+        using LibraryGame game = new(cloud: new CloudConnection(hosts, new ScriptedCloud(), network));
         game.Boot();
 
         Account.I.LoadAccount(tutorialShield: 0);
@@ -40,8 +40,9 @@ public sealed class ConnectionTests
         Assert.Contains("HTTPS", Assert.Single(game.Log));
     }
 
-    /// <param name="status">Null when there is no network.</param>
-    sealed class Network(HttpStatusCode? status, string text) : HttpMessageHandler
+    /// <param name="status">The status of every response, or null to simulate a network failure.</param>
+    /// <summary>Records the last request and returns a fixed response.</summary>
+    sealed class FakeNetwork(HttpStatusCode? status, string text) : HttpMessageHandler
     {
         public string? Request { get; private set; }
 

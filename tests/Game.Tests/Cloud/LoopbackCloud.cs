@@ -7,8 +7,8 @@ using System.Text;
 namespace Brimquaver.Tests;
 
 /// <summary>
-/// The cloud service behind a real connection. Only this computer reaches it, and only who knows its path. It answers between two
-/// frames, since the player's libraries belong to the game's thread.
+/// Serves a <see cref="CloudService"/> over real HTTP, on the loopback address and a random path. Requests are handled between frames,
+/// because the libraries belong to the game's thread.
 /// </summary>
 sealed class LoopbackCloud : HttpMessageHandler
 {
@@ -30,21 +30,21 @@ sealed class LoopbackCloud : HttpMessageHandler
 
     public CloudConnection Connection { get; }
 
-    /// <summary>The requests that have arrived.</summary>
+    /// <summary>The decoded bodies of all received requests.</summary>
     public List<string> Bodies { get; } = [];
 
-    /// <summary>The service answers, but nobody hears it.</summary>
+    /// <summary>True to handle requests but drop their replies.</summary>
     public bool IsLosingReplies { get; set; }
 
-    /// <summary>Runs the game until it has nothing more to wait for.</summary>
-    public void Play(TestGame game, CloudService service, Func<bool> isDone)
+    /// <summary>Runs frames and serves requests until <paramref name="isDone"/> returns true.</summary>
+    public void Play(LibraryGame game, CloudService service, Func<bool> isDone)
     {
         for (int tries = 0; !isDone(); tries++)
         {
-            Assert.True(tries < 5000, "There is no answer.");
+            Assert.True(tries < 5000, "Timed out waiting for the reply.");
             if (_next.IsCompleted)
             {
-                Answer(_next.Result, service);
+                Serve(_next.Result, service);
                 _next = _listener.GetContextAsync();
             }
             Thread.Sleep(1);
@@ -52,7 +52,7 @@ sealed class LoopbackCloud : HttpMessageHandler
         }
     }
 
-    /// <summary>The game speaks to its host. Here the way leads back.</summary>
+    /// <summary>Redirects a request from the configured host to the local listener.</summary>
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         Assert.StartsWith(Host, request.RequestUri!.ToString());
@@ -74,7 +74,7 @@ sealed class LoopbackCloud : HttpMessageHandler
         return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
-    void Answer(HttpListenerContext call, CloudService service)
+    void Serve(HttpListenerContext call, CloudService service)
     {
         using StreamReader reader = new(call.Request.InputStream);
         string body = WebUtility.UrlDecode(reader.ReadToEnd());

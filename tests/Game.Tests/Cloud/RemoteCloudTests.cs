@@ -2,16 +2,16 @@ using Brimquaver.State.Tests;
 
 namespace Brimquaver.Cloud.Tests;
 
-/// <summary>The same service as in the game, asked over a network that may fail.</summary>
+/// <summary>Tests the cloud service over a real HTTP connection that can lose replies.</summary>
 public sealed class RemoteCloudTests : IDisposable
 {
     readonly LoopbackCloud _cloud = new();
-    readonly TestGame _game;
+    readonly LibraryGame _game;
     readonly CloudService _service;
 
     public RemoteCloudTests()
     {
-        _game = new TestGame(cloud: _cloud.Connection);
+        _game = new LibraryGame(cloud: _cloud.Connection);
         DataFolder folder = new("server", new MemoryFiles());
         _service = new CloudService(folder, static () => LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.HasNoProgress())));
         _game.Boot();
@@ -24,11 +24,11 @@ public sealed class RemoteCloudTests : IDisposable
     }
 
     [Fact]
-    public void PlayersGetTheSameFromAfar()
+    public void ARemoteCloudBehavesLikeTheEmbeddedOne()
     {
         Load();
         Assert.Equal((Account.StatusType.LOADED, 10), (Account.I.Status, Account.I.accId.v!.Length));
-        Assert.Equal(4, TestGame.Lib("oracle")["visions"]!.Items!.Count);
+        Assert.Equal(4, LibraryGame.Lib("oracle")["visions"]!.Items!.Count);
 
         string promised = LibOracle.I.GetTodayGift()!.counter.Raw().ToString();
         Assert.Equal(promised, LibOracle.I.ClaimTodayGift()!.Raw().ToString());
@@ -43,7 +43,7 @@ public sealed class RemoteCloudTests : IDisposable
     }
 
     [Fact]
-    public void RepliesThatGetLostCostNothing()
+    public void LostRepliesLoseNoProgress()
     {
         Load();
         LibCurrency.I.Souls = 500;

@@ -2,7 +2,7 @@ using Brimquaver.State.Tests;
 
 namespace Brimquaver.Tests;
 
-/// <summary>A server that says what the test wants it to say, and not before it is asked to.</summary>
+/// <summary>A fake cloud that holds each request until the test supplies its reply.</summary>
 sealed class ScriptedCloud : ICloud
 {
     readonly Queue<TaskCompletionSource<CloudReply>> _waiting = [];
@@ -17,6 +17,6 @@ sealed class ScriptedCloud : ICloud
         return reply.Task;
     }
 
-    /// <summary>Answers the oldest request.</summary>
+    /// <summary>Completes the oldest pending request.</summary>
     public void Reply(bool isSuccess, string text) => _waiting.Dequeue().SetResult(new CloudReply(isSuccess, text));
 }

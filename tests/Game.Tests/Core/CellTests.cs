@@ -1,10 +1,11 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests the mutable value wrappers, such as <see cref="Int"/> and <see cref="Float"/>.</summary>
+[WithForeignCulture]
 public sealed class CellTests
 {
     [Fact]
-    public void ACellIsTrueWhenItIsThere()
+    public void ACellConvertsToTrueUnlessNull()
     {
         Float? missing = null;
         Bool isOff = new(false);
@@ -16,7 +17,7 @@ public sealed class CellTests
     }
 
     [Fact]
-    public void ArithmeticNeverFailsAndMakesNewCells()
+    public void ArithmeticNeverThrowsAndReturnsNewCells()
     {
         Int seven = new(7);
         Assert.Equal((0, 3, -3), ((seven / 0).v, (seven / new Int(2)).v, (new Int(-7) / 2).v));
@@ -42,7 +43,7 @@ public sealed class CellTests
     }
 
     [Fact]
-    public void ChangingTellsWhetherItDid()
+    public void TryChangeReturnsWhetherTheValueChanged()
     {
         Ref<string> text = new("ab");
         Float number = new(float.NaN);
@@ -51,7 +52,7 @@ public sealed class CellTests
     }
 
     [Fact]
-    public void EqualCellsComeBeforeEachOther()
+    public void ComparingEqualCellsReturnsMinusOne()
     {
         Float one = new(1f);
         Assert.Equal((-1, -1), (one.CompareTo(new Float(1f)), new Float(1f).CompareTo(one)));
@@ -60,7 +61,7 @@ public sealed class CellTests
     }
 
     [Fact]
-    public void CellsAsTexts()
+    public void CellsFormatWithTheInvariantCulture()
     {
         string count = new Int(-5);
         Assert.Equal(("-5", "-1.5", "True"), (count, new Float(-1.5f).ToString(), new Bool(true).ToString()));
@@ -69,7 +70,7 @@ public sealed class CellTests
     }
 
     [Fact]
-    public void AReasonThatIsLeftKeepsItTrue()
+    public void BigBoolStaysTrueWhileAnyFlagIsSet()
     {
         BigBool isBlocked = new(1, 4);
         Assert.Equal((true, false), (isBlocked.SetFlag(1, false), isBlocked.SetFlag(4, false)));

@@ -2,7 +2,8 @@ using static Brimquaver.Core.UMath;
 
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests easing functions and Bezier curves.</summary>
+[WithForeignCulture]
 public sealed class EasingTests
 {
     [Theory]
@@ -23,7 +24,7 @@ public sealed class EasingTests
     [InlineData(Easing.FLIPPED_OUT_CUBIC, 1f, 0.421875f, 0.015625f, 0f)]
     [InlineData(Easing.FLIPPED_IN_CUBIC, 1f, 0.984375f, 0.578125f, 0f)]
     [InlineData(Easing.FLIPPED_OUT_QUAD, 1f, 0.5625f, 0.0625f, 0f)]
-    public void Curves(Easing easing, float start, float early, float late, float end)
+    public void EasingsMatchTheirReferenceValues(Easing easing, float start, float early, float late, float end)
     {
         Func<float, float, float, float> ease = GetEasingFunc<float>(easing)!;
         Assert.Equal(2f + 2f * start, ease(2f, 4f, 0f), 0.00001f);
@@ -33,7 +34,7 @@ public sealed class EasingTests
     }
 
     [Fact]
-    public void TheOlderCurvesRunOverTimeAndPastTheirEnd()
+    public void LegacyEasingsTakeATimeAndDoNotClamp()
     {
         foreach (Utils.EasingFunctions old in Utils.easingFunctions.Keys)
         {
@@ -46,7 +47,7 @@ public sealed class EasingTests
     }
 
     [Fact]
-    public void AChangeTurnedRoundGoesOnFromWhereItStood()
+    public void ReversedProgressContinuesFromTheSameValue()
     {
         foreach (Easing easing in kEasingReversedProgressMap.Keys)
         {
@@ -61,7 +62,7 @@ public sealed class EasingTests
     }
 
     [Fact]
-    public void AnAuthoredCurveKeepsItsFirstFallback()
+    public void EasingFuncCachesItsFirstFallback()
     {
         EasingFunc<float> authored = new(Easing.NONE);
         Assert.Null(authored.GetFunc(Easing.NONE));
@@ -75,7 +76,7 @@ public sealed class EasingTests
     }
 
     [Fact]
-    public void BezierCurvesOfAnyDegree()
+    public void BezierCurvesSupportUpToNineteenPoints()
     {
         Vector2[] points = [Vector2.Zero, new(1f, 2f), new(2f, 0f), new(5f, 5f)];
         for (float progress = 0f; progress <= 1f; progress += 0.125f)

@@ -1,14 +1,14 @@
 namespace Brimquaver.Core.Tests;
 
-/// <summary>Lists are written as texts here: each letter is an item.</summary>
-[ForeignComputer]
+/// <summary>Tests the list extensions. Lists are written as strings, with one letter for each item.</summary>
+[WithForeignCulture]
 public sealed class ListTests
 {
     [Theory]
     [InlineData("abc", 2, 0, 1, "bac")]
     [InlineData("abc", 0, 1, 2, "abc")]
     [InlineData("abc", 1, 2, 0, "acb")]
-    public void ShufflingDrawsFromTheWholeListForEachPlace(string letters, int first, int second, int third, string shuffled)
+    public void ShuffleDrawsFromTheWholeListForEachIndex(string letters, int first, int second, int third, string shuffled)
     {
         using TestLoop loop = new(first, second, third, first, second, third);
         List<char> list = [.. letters];
@@ -38,7 +38,7 @@ public sealed class ListTests
     [InlineData("abacb", "acb")]
     [InlineData("aaaa", "a")]
     [InlineData("abc", "abc")]
-    public void OfEqualItemsTheLastStays(string letters, string left)
+    public void RemoveDuplicatesKeepsTheLastOccurrence(string letters, string left)
     {
         List<char> list = [.. letters];
         Assert.Same(list, list.RemoveDuplicates());
@@ -50,7 +50,7 @@ public sealed class ListTests
     [InlineData(new[] { 3, 1 }, "abce")]
     [InlineData(new[] { 0, 4, 9 }, "bcd")]
     [InlineData(new int[0], "abcde")]
-    public void RemovingPlaces(int[] indexes, string left)
+    public void RemoveIndexesExpectsAscendingOrder(int[] indexes, string left)
     {
         List<char> list = [.. "abcde"];
         list.RemoveIndexes(indexes);
@@ -74,7 +74,7 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void EqualKeysAreFoldedIntoTheFirst()
+    public void MergeCombinesEqualKeysIntoTheFirstItem()
     {
         List<PairI> rewards = [new(1, 5), new(2, 2), new(1, 3), new(3, 1), new(2, 4), new(1, 1)];
         PairI first = rewards[0];
@@ -84,7 +84,7 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void BringingAListToALength()
+    public void ListsCanBeTrimmedAndPadded()
     {
         List<char> list = [.. "abcde"];
         list.Clamp(3);
@@ -99,7 +99,7 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void SumsAndWalksHaveBounds()
+    public void SumAndForEachRespectTheirBounds()
     {
         int[] numbers = [1, 2, 3, 4, 5];
         Assert.Equal((15, 9, 5, 0), (numbers.Sum(), numbers.Sum(3), numbers.Sum(1, 3), numbers.Sum(7)));
@@ -114,7 +114,7 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void GoingBackwardsItemsMayLeaveAndJoin()
+    public void ReverseEnumerationAllowsAddingAndRemoving()
     {
         List<char> list = [.. "abcd"];
         string seen = "";
@@ -143,7 +143,7 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void WhatIsMissingIsLeftOut()
+    public void NullItemsAreFilteredOut()
     {
         int[] numbers = [1, 2, 3];
         string? Name(int number) => number == 2 ? null : $"n{number}";
@@ -158,7 +158,7 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void PlacesInAQueueAreCountedFromItsHead()
+    public void QueueIndexesCountFromTheHead()
     {
         Queue<char> queue = new("xab");
         queue.Dequeue();

@@ -2,7 +2,8 @@ using static Brimquaver.Core.ValueComp.OpType;
 
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests values with modifiers, and countdowns.</summary>
+[WithForeignCulture]
 public sealed class ModifierTests
 {
     [Fact]
@@ -28,7 +29,7 @@ public sealed class ModifierTests
         Assert.Equal(new Vector2(4f, 9f), place.Value);
     }
 
-    /// <summary>Letters are modifiers that set their place in the alphabet; a small one joins, a capital one leaves.</summary>
+    /// <summary>Each letter is a SET modifier whose value is its position in the alphabet. Lower case adds it and upper case removes it.</summary>
     [Theory]
     [InlineData("ab", 2)]
     [InlineData("abAc", 2)]
@@ -38,11 +39,11 @@ public sealed class ModifierTests
     [InlineData("abcBCdef", 6)]
     [InlineData("abABcd", 4)]
     [InlineData("abBAcd", 4)]
-    public void TheLastPlaceWinsAndPlacesAreTakenAgain(string story, int value)
+    public void TheLastSlotWinsAndFreeSlotsAreReused(string steps, int value)
     {
         FloatComp speed = new(0f);
         Dictionary<char, Float> cells = [];
-        foreach (char letter in story)
+        foreach (char letter in steps)
         {
             char name = letter.ToLower();
             if (letter == name)
@@ -58,27 +59,27 @@ public sealed class ModifierTests
     }
 
     [Fact]
-    public void ListenersHearOfUpdatesThatWereCalledFor()
+    public void OnUpdatedIsRaisedOnlyForRequestedUpdates()
     {
-        int heard = 0;
+        int updates = 0;
         Float cell = new(1f);
-        FloatComp speed = new(1f) { onUpdated = _ => heard++ };
+        FloatComp speed = new(1f) { onUpdated = _ => updates++ };
         speed.Remove(cell, true);
         speed.Clear(true);
         speed.Add(cell, ADD, false);
         speed.Clear(false);
-        Assert.Equal(0, heard);
+        Assert.Equal(0, updates);
 
         speed.Remove(cell, ADD, true);
         speed.SetBaseValue(1f);
         speed.Add(cell, (ValueComp.OpType)9, true);
         speed.Add(cell, MULT, true);
         speed.Clear(true);
-        Assert.Equal(5, heard);
+        Assert.Equal(5, updates);
     }
 
     [Fact]
-    public void CountdownsFireOnceTheyAreOver()
+    public void CountdownsFireWhenTheyExpire()
     {
         using TestLoop loop = new(1.0, 1.0, 1.0, 0.5, 0.5);
         UpdateBool again = new(1f);

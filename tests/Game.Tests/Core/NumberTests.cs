@@ -1,6 +1,7 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests the helpers for numbers, angles and enums.</summary>
+[WithForeignCulture]
 public sealed class NumberTests
 {
     enum Metal
@@ -38,7 +39,7 @@ public sealed class NumberTests
     [InlineData(7, 0, 3, 1)]
     [InlineData(-7, -3, 2, -2)]
     [InlineData(5, 3, 3, 5)]
-    public void WrappingIntoARange(int value, int from, int to, int wrapped)
+    public void WrapExcludesTheEnd(int value, int from, int to, int wrapped)
     {
         Assert.Equal(wrapped, value.Wrap(from, to));
     }
@@ -58,7 +59,7 @@ public sealed class NumberTests
     [InlineData(25, 10, 30)]
     [InlineData(7, 5, 5)]
     [InlineData(-8, 5, -10)]
-    public void TheNearestMultiple(int value, int step, int rounded)
+    public void RoundingToAStepGivesTheNearestMultiple(int value, int step, int rounded)
     {
         Assert.Equal(rounded, value.Round(step));
     }
@@ -74,7 +75,7 @@ public sealed class NumberTests
     }
 
     [Fact]
-    public void ExtremesOfNothingIncludeZero()
+    public void MinAndMaxWithoutArgumentsCompareWithZero()
     {
         Assert.Equal((0f, -3f, 0, 2), ((-3f).Max(), (-3f).Min(), 2.Min(), 2.Max()));
         Assert.Equal((9f, 1), (3f.Max(9f, 4f), 3.Min(4, 1)));
@@ -87,7 +88,7 @@ public sealed class NumberTests
     [InlineData(0f, 180f, 180f)]
     [InlineData(180f, 0f, -180f)]
     [InlineData(-90f, 630f, 0f)]
-    public void TheShorterWayRound(float from, float to, float way)
+    public void AnglesTurnTheShorterWay(float from, float to, float way)
     {
         Assert.Equal(way, UMath.GetAngleDist(from, to));
         Assert.Equal(from + way, UMath.SmoothAngleChange(from, to, 500f));
@@ -99,7 +100,7 @@ public sealed class NumberTests
     [InlineData(300f, -60f)]
     [InlineData(270f, 270f)]
     [InlineData(-45f, -45f)]
-    public void AimsAreFoldedToTheRight(float angle, float aim)
+    public void AimAnglesAreMirroredToTheRight(float angle, float aim)
     {
         Assert.Equal(aim, UMath.GetAimAngle(angle));
     }
@@ -130,7 +131,7 @@ public sealed class NumberTests
     }
 
     [Fact]
-    public void ASumPaysForAsManyAsItCanAndNoMore()
+    public void CountFromArithmeticSumReturnsTheLargestAffordableCount()
     {
         Random random = new(5);
         for (int round = 0; round < 1000; round++)
@@ -164,7 +165,7 @@ public sealed class NumberTests
     }
 
     [Fact]
-    public void LatchesLetOnlyTheFirstCallPass()
+    public void BlockLetsOnlyTheFirstCallPass()
     {
         bool isDone = false;
         Step step = Step.FIRST;
@@ -176,7 +177,7 @@ public sealed class NumberTests
     [InlineData(0, false, 0)]
     [InlineData(2, false, 2)]
     [InlineData(5, true, 3)]
-    public void TryingStopsAtTheFirstSuccess(int attempts, bool isDone, int calls)
+    public void TryRunStopsAtTheFirstSuccess(int attempts, bool isDone, int calls)
     {
         int called = 0;
         Assert.Equal(isDone, attempts.TryRun(() => ++called == 3));

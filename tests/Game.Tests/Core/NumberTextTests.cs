@@ -2,11 +2,12 @@ using static Brimquaver.Core.UFloat;
 
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests formatting and parsing of numbers.</summary>
+[WithForeignCulture]
 public sealed class NumberTextTests
 {
     [Fact]
-    public void TheseTestsRunOnAForeignComputer()
+    public void TheForeignCultureIsActive()
     {
         Assert.Equal("−1,5", (-1.5f).ToString());
     }
@@ -21,7 +22,7 @@ public sealed class NumberTextTests
     [InlineData(-0.001f, 2, "0.00")]
     [InlineData(16777216f, 1, "16777216.0")]
     [InlineData(1e30f, 0, "1000000015047466219876688855040")]
-    public void FixedDecimals(float value, int decimals, string text)
+    public void FixedDecimalsRoundHalvesAwayFromZero(float value, int decimals, string text)
     {
         Assert.Equal(text, value.ToString(decimals));
     }
@@ -40,7 +41,7 @@ public sealed class NumberTextTests
     [InlineData(123456.79f, FormatValue.OPT_DEC, "123456.789")]
     [InlineData(1234567f, FormatValue.THOUSANDS, "1 234 567")]
     [InlineData(-1.5f, FormatValue.NONE, "-1.5")]
-    public void Formats(float value, FormatValue format, string text)
+    public void EachFormatGivesItsText(float value, FormatValue format, string text)
     {
         Assert.Equal(text, value.Format(format));
     }
@@ -54,7 +55,7 @@ public sealed class NumberTextTests
     [InlineData(0.5f, "50%", "0.5x")]
     [InlineData(1.05f, "105%", "1.05x")]
     [InlineData(10f, "1000%", "10x")]
-    public void SharesAndFactors(float value, string percent, string factor)
+    public void PercentagesAndMultipliersDropTrailingZeros(float value, string percent, string factor)
     {
         Assert.Equal((percent, factor), (value.ToPrecisePercent(), value.ToMult()));
     }
@@ -67,7 +68,7 @@ public sealed class NumberTextTests
     [InlineData(999999, "999 999", "999K")]
     [InlineData(1234567, "1 234 567", "1.23M")]
     [InlineData(-123456, "-123 456", "-123456")]
-    public void LargeNumbers(int number, string grouped, string shortened)
+    public void LargeNumbersAreGroupedOrShortened(int number, string grouped, string shortened)
     {
         Assert.Equal((grouped, shortened), (number.ToThousands(' '), number.ToShortNumber("K", "M")));
     }
@@ -81,7 +82,7 @@ public sealed class NumberTextTests
     [InlineData("NaN", false, 0f)]
     [InlineData("", false, 0f)]
     [InlineData(null, false, 0f)]
-    public void ReadingNumbers(string? text, bool isNumber, float value)
+    public void ParsingAcceptsOnlyFiniteInvariantNumbers(string? text, bool isNumber, float value)
     {
         Assert.Equal((isNumber, value), (text.TryParseFloat(out float read), read));
     }

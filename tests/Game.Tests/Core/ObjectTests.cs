@@ -1,6 +1,7 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests the helpers that copy, find and filter game objects and components.</summary>
+[WithForeignCulture]
 public sealed class ObjectTests : IDisposable
 {
     readonly TestLoop _loop = new();
@@ -11,7 +12,7 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
-    public void CopiesHaveAuthoredSettingsOfTheirOwn()
+    public void CopyingAnObjectDeepCopiesItsSettings()
     {
         Witch witch = new GameObject("Witch").Add<Witch>();
         witch.speeds.max = 9f;
@@ -35,7 +36,7 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
-    public void AComponentGoesToAnotherObjectWithItsPublicSettings()
+    public void CopyComponentCopiesPublicMembers()
     {
         Witch witch = new GameObject("Witch").Add<Witch>();
         witch.speeds = new FRange(3f);
@@ -47,7 +48,7 @@ public sealed class ObjectTests : IDisposable
 
         Assert.Equal((cat, false), (copy.GameObject, copy.Enabled));
         Assert.Same(witch.speeds, copy.speeds);
-        NotImplementedException failure = Assert.Throws<NotImplementedException>(() => Utils.CopyComponent(cat.Add<Stubborn>(), cat));
+        NotImplementedException failure = Assert.Throws<NotImplementedException>(() => Utils.CopyComponent(cat.Add<ThrowingComponent>(), cat));
         Assert.StartsWith("CopyComponent: property set/get failure", failure.Message);
     }
 
@@ -57,7 +58,7 @@ public sealed class ObjectTests : IDisposable
     [InlineData(false, true, 9, "A A1 B")]
     [InlineData(false, false, 2, "A B")]
     [InlineData(true, true, 0, "")]
-    public void ComponentsBelowAnObject(bool isWithRoot, bool isInDepth, int maxCount, string names)
+    public void RecursiveSearchRespectsOrderRootAndLimit(bool isWithRoot, bool isInDepth, int maxCount, string names)
     {
         GameObject root = new("R");
         root.AddChild("A").AddChild("A1");
@@ -94,7 +95,7 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
-    public void ClonesOfDataShareNothing()
+    public void CloneSimpleMakesADeepCopy()
     {
         Dictionary<string, List<FRange>> data = new() { ["a"] = [new FRange(1f, float.PositiveInfinity)] };
         Dictionary<string, List<FRange>> clone = Utils.CloneSimple(data);
@@ -112,7 +113,7 @@ public sealed class ObjectTests : IDisposable
         public UMath.EasingFunc<float> easing = new(UMath.Easing.NONE);
     }
 
-    sealed class Stubborn : Component
+    sealed class ThrowingComponent : Component
     {
         public int Mood
         {

@@ -2,7 +2,8 @@ using System.Drawing;
 
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests the geometry helpers for shape edges and contact points.</summary>
+[WithForeignCulture]
 public sealed class OutlineTests
 {
     [Fact]
@@ -47,7 +48,7 @@ public sealed class OutlineTests
     [InlineData(-4f, 4f, 0.5f, 0.5f, -2f, 4f)]
     [InlineData(-4f, 4f, -0.5f, -0.5f, -4f, 2f)]
     [InlineData(-4f, 4f, 1f, 0f, 0f, 4f)]
-    public void NullifyingTakesFromOneSide(float x, float y, float nullX, float nullY, float afterX, float afterY)
+    public void NullifyVectorAffectsOnlyOneDirection(float x, float y, float nullX, float nullY, float afterX, float afterY)
     {
         Assert.Equal(new Vector2(afterX, afterY), Utils.NullifyVector(new Vector2(x, y), new Vector2(nullX, nullY)));
     }

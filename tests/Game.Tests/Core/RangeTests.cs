@@ -1,10 +1,11 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests ranges, boxes and pairs.</summary>
+[WithForeignCulture]
 public sealed class RangeTests
 {
     [Fact]
-    public void RangesOfWholeNumbers()
+    public void IntRangesTestInterpolateAndScale()
     {
         IntRange range = new(2, 5);
         Assert.Equal((true, false, true), (range.Has(2), range.Has(5), range.Has(5, true)));
@@ -60,7 +61,7 @@ public sealed class RangeTests
     }
 
     [Fact]
-    public void BoxesGrowAroundTheirMiddle()
+    public void BoxesScaleAroundTheirCenter()
     {
         VectorBox box = new(1f, 4f, 3f, 0f);
         VectorBox grown = box * new Vector2(3f, 0.5f);
@@ -79,7 +80,7 @@ public sealed class RangeTests
     [InlineData("x,2", "[ (7) , (2) ]", "[ (7) , (2) ]")]
     [InlineData("1,2,3", "[ (7) , (8) ]", "[ (7) , (8) ]")]
     [InlineData("", "[ (7) , (8) ]", "[ (7) , (8) ]")]
-    public void PairsInTexts(string text, string floats, string integers)
+    public void ParsingAPairKeepsTheFallbackForInvalidParts(string text, string floats, string integers)
     {
         PairF fallback = new(7f, 8f);
         Assert.Same(fallback, PairF.FromRaw(text, ',', fallback));
@@ -87,7 +88,7 @@ public sealed class RangeTests
     }
 
     [Fact]
-    public void PairsAreMadeOnlyForWhatCanBeRead()
+    public void ParsingAPairWithoutFallbackNeedsOneValidPart()
     {
         Assert.Equal("[ (0) , (2) ]", PairF.FromRaw("x,2", ',', null)?.ToString());
         Assert.Equal("[ (3) , (0) ]", Utils.FromRaw("3;x", ';', null)?.ToString());
@@ -95,7 +96,7 @@ public sealed class RangeTests
     }
 
     [Fact]
-    public void SwappingConverts()
+    public void SwapConvertsBetweenTheTwoTypes()
     {
         Pair<int, float> pair = Pair.Make(3, 2.5f);
         pair.Swap();

@@ -1,14 +1,14 @@
 namespace Brimquaver.Core.Tests;
 
-/// <summary>A game of the test's own, which decides what time it is and what is drawn.</summary>
+/// <summary>A game loop with a manual clock and a scripted sequence of random values.</summary>
 sealed class TestLoop : IDisposable
 {
     readonly GameLoop _loop;
-    readonly Draws _draws;
+    readonly ScriptedRandom _draws;
 
     public TestLoop(params double[] draws)
     {
-        _draws = new Draws(draws);
+        _draws = new ScriptedRandom(draws);
         _loop = new GameLoop(Clock, _draws, (source, exception) => Log.Add($"{source}: {exception.GetType().Name}"));
     }
 
@@ -34,7 +34,8 @@ sealed class TestLoop : IDisposable
         _loop.Dispose();
     }
 
-    sealed class Draws(double[] draws) : Random
+    /// <summary>Returns the given values in order, in place of random ones.</summary>
+    sealed class ScriptedRandom(double[] draws) : Random
     {
         readonly Queue<double> _draws = new(draws);
 

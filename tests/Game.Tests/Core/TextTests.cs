@@ -1,6 +1,7 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests the helpers for strings, hex colors and text files.</summary>
+[WithForeignCulture]
 public sealed class TextTests
 {
     [Theory]
@@ -9,19 +10,19 @@ public sealed class TextTests
     [InlineData("a/b/c.json", "/", true, "a/b", "c.json")]
     [InlineData("plain", "/", false, "plain", "plain")]
     [InlineData("plain", "", true, "plain", "plain")]
-    public void CuttingAtAPiece(string text, string piece, bool fromRight, string left, string right)
+    public void LeftAndRightSplitAtASeparator(string text, string separator, bool fromRight, string left, string right)
     {
-        Assert.Equal(left, text.Left(piece, false, fromRight));
-        Assert.Equal(right, text.Right(piece, false, fromRight));
+        Assert.Equal(left, text.Left(separator, false, fromRight));
+        Assert.Equal(right, text.Right(separator, false, fromRight));
         if (left != text)
         {
-            Assert.Equal(text, text.Left(piece, true, fromRight) + right);
-            Assert.Equal(text, left + text.Right(piece, true, fromRight));
+            Assert.Equal(text, text.Left(separator, true, fromRight) + right);
+            Assert.Equal(text, left + text.Right(separator, true, fromRight));
         }
     }
 
     [Fact]
-    public void LettersAndPieces()
+    public void StringHelpersHandleEdgeCases()
     {
         Assert.Equal(("ab", "", "bc", "abc"), ("abc".Left(2), "abc".Left(0), "abc".Right(2), "abc".Right(9)));
         Assert.Equal(("aXc", "abc"), ("abc".SetChar(1, 'X'), "abc".SetChar(3, 'X')));
@@ -39,13 +40,13 @@ public sealed class TextTests
     [InlineData("80808080", "#80808080")]
     [InlineData("#fff", "#FFFFFFFF")]
     [InlineData(null, "#FFFFFFFF")]
-    public void ColoursInTexts(string? text, string same)
+    public void HexColorsRoundTrip(string? text, string same)
     {
         Assert.Equal(same, text.Hex().Hex());
     }
 
     [Fact]
-    public void OddColours()
+    public void HexConversionsTruncateAndRejectBadDigits()
     {
         Assert.Equal(new ColorF(1f, 1f, 1f), "#FFFFFF".Hex());
         Assert.Equal(new ColorF(0.99609375f, 0.5f, 0f, 0.99609375f), "#FF8000".ToHexColor());
@@ -54,7 +55,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void BrokenTranslationsAreShownAsTheyStand()
+    public void MalformedTextsAreLoggedAndReturnedUnchanged()
     {
         using TestLoop loop = new();
         Assert.Equal("3 of -1.5", "{0} of {1}".Format(3, -1.5f));
@@ -73,13 +74,13 @@ public sealed class TextTests
     [InlineData(3999, "MMMCMXCIX")]
     [InlineData(4000, "")]
     [InlineData(0, "")]
-    public void RomanNumerals(int number, string roman)
+    public void RomanNumeralsCoverOneTo3999(int number, string roman)
     {
         Assert.Equal(roman, Utils.IntToRoman(number));
     }
 
     [Fact]
-    public void FilesOfAFolder()
+    public void ListingAFolderReturnsSortedFilesAndNeverThrows()
     {
         using TestLoop loop = new();
         DirectoryInfo folder = Directory.CreateTempSubdirectory();

@@ -2,7 +2,8 @@ using static Brimquaver.Core.UTime;
 
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests calendar arithmetic and timer formatting.</summary>
+[WithForeignCulture]
 public sealed class TimeTests : IDisposable
 {
     readonly TestLoop _loop = new();
@@ -35,7 +36,7 @@ public sealed class TimeTests : IDisposable
     [InlineData("2026-05-05 12:00:00")]
     [InlineData("2038-02-01 12:00:00")]
     [InlineData("2150-01-01 12:00:00")]
-    public void WhatRepeatsKeepsItsTimeOfDay(string time)
+    public void AdvancingATimestampKeepsItsTimeOfDay(string time)
     {
         _loop.SetTime(time);
         long now = NowSeconds();
@@ -46,7 +47,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void CountersMayWrap()
+    public void TimestampDifferencesSurviveOverflow()
     {
         Assert.Equal((5, 9L), (GetTsDiff(2, -3), GetTsDiff(10L, 1L)));
         Assert.Equal((10, 10L), (GetTsDiff(int.MinValue + 5, int.MaxValue - 5), GetTsDiff(long.MinValue + 5, long.MaxValue - 5)));
@@ -60,7 +61,7 @@ public sealed class TimeTests : IDisposable
     [InlineData(93784.25, TimePeriod.DAY, TimePeriod.HOUR, false, "01:02")]
     [InlineData(-65, TimePeriod.DAY, TimePeriod.SECOND, true, "-01:05")]
     [InlineData(0, TimePeriod.DAY, TimePeriod.SECOND, true, "00")]
-    public void Clocks(double seconds, TimePeriod highest, TimePeriod lowest, bool isShort, string text)
+    public void TimersShowTheRequestedUnits(double seconds, TimePeriod highest, TimePeriod lowest, bool isShort, string text)
     {
         Assert.Equal(text, SecondsToTimer(seconds, highest, lowest, isShort));
     }
@@ -73,13 +74,13 @@ public sealed class TimeTests : IDisposable
     [InlineData(7384, "2h 3m", "2h 3m 4s")]
     [InlineData(86400, "1d 0h 0m", "1d 0h 0m")]
     [InlineData(93784, "1d 2h 3m", "1d 2h 3m")]
-    public void Waits(int seconds, string text, string withSeconds)
+    public void LongTimersUseUnitSuffixes(int seconds, string text, string withSeconds)
     {
         Assert.Equal((text, withSeconds), (SecondsToLongTimer(seconds), SecondsToLongTimer(seconds, true)));
     }
 
     [Fact]
-    public void QuickClocksOfWholeSecondsHaveNoHundredths()
+    public void QuickTimersOfWholeSecondsHaveNoHundredths()
     {
         Assert.Equal(("-01:15", "01:15:00"), (SecondsToQuickTimer(-75), SecondsToQuickTimer(75f)));
     }

@@ -1,6 +1,7 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
+/// <summary>Tests the vector extensions.</summary>
+[WithForeignCulture]
 public sealed class VectorTests
 {
     static void AssertNear(Vector2 expected, Vector2 actual)
@@ -12,7 +13,7 @@ public sealed class VectorTests
     [InlineData(1234.5f, -20f, "1234.50,-20.00")]
     [InlineData(0.125f, 0f, "0.13,0.00")]
     [InlineData(-0.004f, -0.5f, "0.00,-0.50")]
-    public void PlacesInFiles(float x, float y, string text)
+    public void VectorsSerializeWithTwoDecimals(float x, float y, string text)
     {
         Assert.Equal(text, new Vector2(x, y).Raw());
         Assert.Equal(text, UVector.FromRaw(text).Raw());
@@ -26,7 +27,7 @@ public sealed class VectorTests
     [InlineData("1e99,2", 0f, 2f)]
     [InlineData("", 0f, 0f)]
     [InlineData(null, 0f, 0f)]
-    public void BrokenPlacesInFiles(string? text, float x, float y)
+    public void MalformedComponentsParseAsZero(string? text, float x, float y)
     {
         Assert.Equal(new Vector3(x, y, 0f), UVector.FromRaw(text));
     }
@@ -37,7 +38,7 @@ public sealed class VectorTests
     [InlineData(-1f, 0f, 180f, 180f)]
     [InlineData(0f, -1f, -90f, 270f)]
     [InlineData(0f, 0f, 0f, 0f)]
-    public void Angles(float x, float y, float angle, float positive)
+    public void AnglesIgnoreNegativeZero(float x, float y, float angle, float positive)
     {
         Vector2 vector = new(x, y);
         Vector2 withNegativeZeros = new(x == 0f ? -0f : x, y == 0f ? -0f : y);
@@ -59,7 +60,7 @@ public sealed class VectorTests
     [InlineData(1f, -1f, 0f, -3f, 1f, 1f)]
     [InlineData(2f, 0f, -1f, 1f, 0f, 2f)]
     [InlineData(2f, 1f, 0f, 0f, -2f, 1f)]
-    public void Bouncing(float x, float y, float normalX, float normalY, float afterX, float afterY)
+    public void ReflectMirrorsAtTheNormal(float x, float y, float normalX, float normalY, float afterX, float afterY)
     {
         AssertNear(new Vector2(afterX, afterY), new Vector2(x, y).Reflect(new Vector2(normalX, normalY)));
     }
@@ -79,7 +80,7 @@ public sealed class VectorTests
     [InlineData(-1f, 0.5f, 0f, -1f)]
     [InlineData(1f, 0f, 5f, -2f)]
     [InlineData(-0.25f, 9f, 3.75f, 0f)]
-    public void WallsTakeWhatRunsAgainstThem(float pushX, float pushY, float afterX, float afterY)
+    public void WallHitRemovesVelocityIntoTheWall(float pushX, float pushY, float afterX, float afterY)
     {
         Vector2 speed = new(5f, -2f);
         Assert.Equal(new Vector2(afterX, afterY), speed.WallHit(new Vector2(pushX, pushY)));
@@ -87,7 +88,7 @@ public sealed class VectorTests
     }
 
     [Fact]
-    public void WaysEndAtTheirGoal()
+    public void MovementStopsAtTheGoal()
     {
         Vector2 goal = new(3f, 4f);
         Assert.Equal((goal, goal), Vector2.Zero.Burn(10f, goal));

@@ -3,15 +3,15 @@ using LevelObject = Brimquaver.Level.LevelObject;
 
 namespace Brimquaver.Framework.Tests;
 
+/// <summary>Tests that the addresses used in code exist in the built content.</summary>
 public class AddressTests
 {
-    /// <summary>An address that code asks for and no pack serves would be an empty place in the game.</summary>
     [Fact]
-    public void TheContentServesAllThatTheGameAsksFor()
+    public void EveryAddressUsedInCodeExistsInTheContent()
     {
-        using State.Tests.TestGame state = new();
+        using State.Tests.LibraryGame state = new();
         using GameContent content = new(Path.Combine(AppContext.BaseDirectory, "content"));
-        string[] asked = [.. Constants(typeof(AddressLib)), .. AddressLib.Level.MapMaker.portalIcons, .. TokenPictures(), .. WorldRecords(), .. EditorIcons()];
+        string[] asked = [.. Constants(typeof(AddressLib)), .. AddressLib.Level.MapMaker.portalIcons, .. TokenSprites(), .. WorldRecords(), .. EditorIcons()];
         Assert.True(asked.Length > 250);
         Assert.Equal([], asked.Distinct().Where(address => content.Index.Find(address) == null));
     }
@@ -31,7 +31,7 @@ public class AddressTests
     [Fact]
     public void EveryWorldHasItsMusicAndItsIcons()
     {
-        using HeadlessGame play = new();
+        using HeadlessGame game = new();
         foreach (World.Type world in Enum.GetValues<World.Type>().Where(static world => World.Bosses(world) != null))
         {
             WorldUIAssets pictures = World.GetUIAssets(world)!;
@@ -48,8 +48,8 @@ public class AddressTests
         return own.Select(field => (string)field.GetRawConstantValue()!).Concat(type.GetNestedTypes().SelectMany(Constants));
     }
 
-    /// <summary>Medals of all tokens in all skins, and the large pictures of the hunters.</summary>
-    static IEnumerable<string> TokenPictures()
+    /// <summary>Returns the icon addresses of all tokens in all skins, and the splash art addresses of the heroes.</summary>
+    static IEnumerable<string> TokenSprites()
     {
         foreach (LibToken tokens in (LibToken[])[LibHero.I, LibAbility.I])
         {
@@ -61,9 +61,9 @@ public class AddressTests
                 }
             }
         }
-        foreach (string hunter in LibHero.I.GetIDs())
+        foreach (string hero in LibHero.I.GetIDs())
         {
-            yield return AddressLib.Global.GetHunterSplash(hunter);
+            yield return AddressLib.Global.GetHunterSplash(hero);
         }
     }
 
@@ -73,7 +73,7 @@ public class AddressTests
         return worlds.SelectMany(world => (string[])[AddressLib.Global.GetWorldUIAssetsPath(world), AddressLib.Level.GetLevelAssetsPath(world)]);
     }
 
-    /// <summary>What the level editor offers, enemies and leaders too.</summary>
+    /// <summary>Returns the icon addresses of the editor's palette, including enemies and bosses.</summary>
     static IEnumerable<string> EditorIcons()
     {
         return LevelObject.kTypeInfoMap.Values.Select(info => info.mmIconPath).Where(icon => icon.Length > 0);

@@ -2,6 +2,7 @@ using static Brimquaver.Framework.AnimatorStateParam;
 
 namespace Brimquaver.Framework.Tests;
 
+/// <summary>Tests the animator's state machine and its state behaviours.</summary>
 public sealed class AnimatorTests
 {
     [Theory]

@@ -1,15 +1,15 @@
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>What a scene's controller does beside its tasks and tweens.</summary>
+/// <summary>Tests <see cref="GameController"/>. Task and tween ordering have test classes of their own.</summary>
 public sealed class ControllerTests : IDisposable
 {
     readonly ManualClock _clock = new();
     readonly GameLoop _loop;
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public ControllerTests()
     {
-        _loop = new GameLoop(_clock, log: (_, exception) => _told.Add(exception.Message));
+        _loop = new GameLoop(_clock, log: (_, exception) => _events.Add(exception.Message));
     }
 
     public void Dispose()
@@ -18,7 +18,7 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
-    public void AReportTellsWhatFailedButNotWhoPlays()
+    public void ABugReportHidesTheHomeFolder()
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         JsonValue report = BugReport.Make(new IOException($"{home}/level is locked"), AddController().GameObject);
@@ -30,41 +30,44 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
-    public void WhatATaskMakesHasAFirstFrameBeforeItsTweens()
+    public void AnObjectCreatedByATaskGetsItsFirstFrameBeforeItsTweens()
     {
-        AddController().Delay(-1f, () => new GameObject("Made").Add<Made>().Told = _told, isFixed: false, TimeX.TimeLayer.MENU);
+        AddController().Delay(-1f, () => new GameObject("Made").Add<Made>().Events = _events, isFixed: false, TimeX.TimeLayer.MENU);
         _clock.Play(_loop, 0.1, framesPerSecond: 10);
-        Assert.Equal(["first frame", "tween"], _told);
+        Assert.Equal(["first frame", "tween"], _events);
     }
 
     [Fact]
-    public void GroupingObjectsAreMadeOnceAndAgainWhenTheyAreGone()
+    public void GroupObjectsAreCachedAndRecreatedAfterDestruction()
     {
         GameController controller = AddController();
-        GameObject? imps = controller.GetGO(Tell, "Enemies", "Imps");
-        Assert.Same(imps, controller.GetGO(Tell, "Enemies", "Imps"));
-        Assert.Same(imps!.Transform.Parent, controller.GetGO(Tell, "Enemies")!.Transform);
-        Assert.Null(controller.GetGO(Tell));
+        GameObject? imps = controller.GetGO(Record, "Enemies", "Imps");
+        Assert.Same(imps, controller.GetGO(Record, "Enemies", "Imps"));
+        Assert.Same(imps!.Transform.Parent, controller.GetGO(Record, "Enemies")!.Transform);
+        Assert.Null(controller.GetGO(Record));
         imps.Destroy();
         _loop.RunFrame();
-        Assert.True(controller.GetGO(Tell, "Enemies", "Imps").Exists());
-        Assert.Equal(["Enemies Enemies", "Imps Enemies/Imps", "Imps Enemies/Imps"], _told);
+        Assert.True(controller.GetGO(Record, "Enemies", "Imps").Exists());
+        Assert.Equal(["Enemies Enemies", "Imps Enemies/Imps", "Imps Enemies/Imps"], _events);
 
-        void Tell(GameObject made, string name, string path)
+        void Record(GameObject made, string name, string path)
         {
-            _told.Add($"{name} {path}");
+            _events.Add($"{name} {path}");
         }
     }
 
-    /// <summary>Which sounds are brought up to date. Only those at the end of the list are forgotten: the others may go on.</summary>
+    /// <summary>
+    /// Each frame lists the sounds that were updated. A stopped sound is dropped only from the end of the list, so earlier ones can
+    /// resume.
+    /// </summary>
     [Fact]
-    public void SoundsFollowTheirPlacesWhileTheyPlay()
+    public void PositionalSoundsAreUpdatedWhileTheyPlay()
     {
         GameController controller = AddController();
-        Sound loop = new("loop", _told);
-        Sound brief = new("brief", _told);
-        Sound longer = new("longer", _told);
-        Sound broken = new("broken", _told) { IsBroken = true };
+        Sound loop = new("loop", _events);
+        Sound brief = new("brief", _events);
+        Sound longer = new("longer", _events);
+        Sound broken = new("broken", _events) { IsBroken = true };
         controller.AddAdaptiveSFXPlayer(loop, 0f);
         controller.AddAdaptiveSFXPlayer(brief, 1f);
         controller.AddAdaptiveSFXPlayer(longer, 2f);
@@ -83,9 +86,9 @@ public sealed class ControllerTests : IDisposable
 
     string Frame()
     {
-        _told.Clear();
+        _events.Clear();
         _loop.RunFrame();
-        return string.Join(", ", _told);
+        return string.Join(", ", _events);
     }
 
     static GameController AddController()
@@ -95,22 +98,22 @@ public sealed class ControllerTests : IDisposable
 
     sealed class Made : Component
     {
-        public List<string> Told = [];
+        public List<string> Events = [];
 
         protected override void OnCreated()
         {
             AnimX tween = new() { length = 1f };
-            tween.onUpdate += () => Told.Add("tween");
+            tween.onUpdate += () => Events.Add("tween");
             tween.Play();
         }
 
         protected override void OnFirstFrame()
         {
-            Told.Add("first frame");
+            Events.Add("first frame");
         }
     }
 
-    sealed class Sound(string name, List<string> told) : ISFXPlayer
+    sealed class Sound(string name, List<string> events) : ISFXPlayer
     {
         public bool IsPlaying { get; set; } = true;
 
@@ -118,7 +121,7 @@ public sealed class ControllerTests : IDisposable
 
         public void UpdateWorldVolume()
         {
-            told.Add(name);
+            events.Add(name);
             if (IsBroken)
             {
                 throw new InvalidOperationException("failed");

@@ -2,7 +2,7 @@ using static Brimquaver.Framework.MonoActions;
 
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>Singletons, canvases, and objects that act on others.</summary>
+/// <summary>Tests singletons, canvas fades and <see cref="MonoActions"/>.</summary>
 public sealed class HostTests : IDisposable
 {
     readonly ManualClock _clock = new();
@@ -12,7 +12,7 @@ public sealed class HostTests : IDisposable
     public HostTests()
     {
         _loop = new GameLoop(_clock, log: (_, exception) => throw exception);
-        // Nothing is drawn with the kit here.
+        // These tests draw nothing, so they need no UI kit.
         _ = new UserInterface(_loop, _screen, kit: null!);
         new GameObject("Controller").Add<GameController>();
     }
@@ -24,7 +24,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void ASingletonIsFoundByItsOwnClassUntilItEnds()
+    public void ASingletonIsFoundByItsExactTypeUntilDestroyed()
     {
         Page older = new GameObject("Older").Add<Page>();
         Page newer = new GameObject("Newer").Add<Page>();
@@ -38,7 +38,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void ARestartKeepsTheServicesThatRun()
+    public void ARestartKeepsRunningServices()
     {
         GlobalCoroutiner first = new GameObject("First").Add<GlobalCoroutiner>();
         _loop.Scenes.Change("Boot", () => new GameObject("Second").Add<GlobalCoroutiner>());
@@ -49,7 +49,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void AFadeThatIsCutOffStillHidesItsCanvas()
+    public void AnInterruptedFadeStillHidesItsCanvas()
     {
         Page page = MakePage();
         page.AnimateCanvasGroup(isShow: true);
@@ -61,7 +61,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal((0.6f, true), (MathF.Round(page.Get<Group>()!.Alpha, 2), page.GetCanvas().Enabled));
 
         page.AnimateCanvasGroup(isShow: true);
-        Assert.Equal("shown, hidden, shown", string.Join(", ", page.Told));
+        Assert.Equal("shown, hidden, shown", string.Join(", ", page.Events));
         Play(1);
         Assert.Equal((1f, true), (page.Get<Group>()!.Alpha, page.GetCanvas().Enabled));
 
@@ -70,14 +70,14 @@ public sealed class HostTests : IDisposable
         Assert.Equal((false, false), (page.GetCanvas().Enabled, page.Get<Raycaster>()!.Enabled));
     }
 
-    /// <summary>Whether the target is active after 0.1 s, once the owner was off and on again, and after each further 0.1 s.</summary>
+    /// <summary>The states are the target's: after 0.1 s, right after toggling the owner off and on, and then every 0.1 s.</summary>
     [Theory]
     [InlineData(TriggerType.AWAKE, 0f, TriggerType.NONE, "off off off off off")]
     [InlineData(TriggerType.AWAKE, 0.25f, TriggerType.NONE, "on on on off off")]
     [InlineData(TriggerType.AWAKE, 0.25f, TriggerType.ON_DISABLE, "on on on on on")]
     [InlineData(TriggerType.ON_ENABLE, 0.25f, TriggerType.ON_DISABLE, "on on on on off")]
     [InlineData(TriggerType.ON_DISABLE, 0f, TriggerType.NONE, "on off off off off")]
-    public void ActionsWaitAndAreCalledOff(TriggerType trigger, float delay, TriggerType interruption, string states)
+    public void ActionsCanBeDelayedAndInterrupted(TriggerType trigger, float delay, TriggerType interruption, string states)
     {
         GameObject target = new("Target");
         GameObject owner = GameObject.Build("Owner", made => made.Add<MonoActions>().prefMonoActions.Add(new MonoAction
@@ -89,16 +89,16 @@ public sealed class HostTests : IDisposable
             interruptionTrigger = interruption,
         }));
         List<string> seen = [];
-        Look(seconds: 0.1);
+        Sample(seconds: 0.1);
         owner.SetActive(false);
         owner.SetActive(true);
-        Look(seconds: 0);
-        Look(seconds: 0.1);
-        Look(seconds: 0.1);
-        Look(seconds: 0.1);
+        Sample(seconds: 0);
+        Sample(seconds: 0.1);
+        Sample(seconds: 0.1);
+        Sample(seconds: 0.1);
         Assert.Equal(states, string.Join(' ', seen));
 
-        void Look(double seconds)
+        void Sample(double seconds)
         {
             Play(seconds);
             seen.Add(target.IsActive ? "on" : "off");
@@ -124,12 +124,12 @@ public sealed class HostTests : IDisposable
 
     sealed class Page : CanvasSingleton
     {
-        public List<string> Told { get; } = [];
+        public List<string> Events { get; } = [];
 
         public override void SetVisible(bool isVisible, bool animate)
         {
             base.SetVisible(isVisible, animate);
-            Told.Add(isVisible ? "shown" : "hidden");
+            Events.Add(isVisible ? "shown" : "hidden");
         }
     }
 }

@@ -1,10 +1,10 @@
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>Sounds of the shipped content in a real level.</summary>
+/// <summary>Tests the game's real sounds in a real level.</summary>
 public sealed class LevelSoundTests
 {
     [Fact]
-    public void ABurstOfDifferentTakesIsOneSound()
+    public void ABurstOfVariationsPlaysOneSound()
     {
         using HeadlessGame game = HeadlessGame.InFirstLevel();
         List<SoundClip?> takes = [.. Enumerable.Range(0, 20).Select(static _ => AddressManager.I.GetAudio("enemy_burst"))];
@@ -13,7 +13,7 @@ public sealed class LevelSoundTests
     }
 
     [Fact]
-    public void ThePauseSilencesPlacedSoundsAndResetsTheMusicPitch()
+    public void PausingSilencesPositionalSoundsAndResetsTheMusicPitch()
     {
         using HeadlessGame game = HeadlessGame.InFirstLevel();
         MusicPlayer.I!.pitch.Add(new Float(0.5f), ValueComp.OpType.MULT, shouldUpdate: true);

@@ -1,9 +1,10 @@
 namespace Brimquaver.Framework.Tests;
 
+/// <summary>Tests <see cref="MusicPlayer"/>.</summary>
 public sealed class MusicTests : IDisposable
 {
-    readonly TestGame _game = new();
-    readonly Dictionary<string, SoundClip> _pieces = new() { ["a"] = Clips.Make(2f), ["b"] = Clips.Make(2f) };
+    readonly FrameworkGame _game = new();
+    readonly Dictionary<string, SoundClip> _tracks = new() { ["a"] = Clips.Make(2f), ["b"] = Clips.Make(2f) };
     readonly MusicPlayer _music;
 
     public MusicTests()
@@ -17,7 +18,7 @@ public sealed class MusicTests : IDisposable
         _game.Dispose();
     }
 
-    /// <summary>After each step a quarter of a second passes. Then follow the volume and the pitch.</summary>
+    /// <summary>The volume and the pitch are sampled a quarter of a second after each step. The step "-" only waits.</summary>
     [Theory]
     [InlineData("a 0.8, -, none", "0.8 1, 0.8 1, 0 1")]
     [InlineData("a 0.8, dim 1, -, -, -, -", "0.8 1, 0.6 1, 0.4 1, 0.2 1, 0 1, 0 1")]
@@ -28,17 +29,17 @@ public sealed class MusicTests : IDisposable
     [InlineData("a 1, slow 1, slow 1, -, -, -", "1 1, 1 0.75, 1 0.38, 1 0.38, 1 0.75, 1 1")]
     [InlineData("a 1, slow 1, b 1, -", "1 1, 1 0.75, 1 1, 1 1")]
     [InlineData("a 1, mute, b 1, unmute", "1 1, 0 1, 0 1, 1 1")]
-    public void MusicFollowsWhatItIsTold(string steps, string heard)
+    public void VolumeAndPitchFollowTheCommands(string steps, string expected)
     {
-        List<string> answers = [];
+        List<string> samples = [];
         foreach (string step in steps.Split(", "))
         {
             Do(step);
             _game.Play(0.25);
             string pitch = MathF.Round(_music.pitch.Value, 2).ToString(CultureInfo.InvariantCulture);
-            answers.Add($"{MathF.Round(_game.Mixer.Hear(), 1).ToString(CultureInfo.InvariantCulture)} {pitch}");
+            samples.Add($"{MathF.Round(_game.Mixer.MeasureVolume(), 1).ToString(CultureInfo.InvariantCulture)} {pitch}");
         }
-        Assert.Equal(heard, string.Join(", ", answers));
+        Assert.Equal(expected, string.Join(", ", samples));
     }
 
     void Do(string step)
@@ -48,7 +49,7 @@ public sealed class MusicTests : IDisposable
         switch (words[0])
         {
             case "a" or "b" or "none":
-                _music.Play(_pieces.GetValueOrDefault(words[0]), number);
+                _music.Play(_tracks.GetValueOrDefault(words[0]), number);
                 break;
             case "dim":
                 _music.Dim(number);

@@ -2,6 +2,7 @@ using Line = Engine.Graphics.Line;
 
 namespace Brimquaver.Framework.Tests;
 
+/// <summary>Tests the rendering helpers for particles, trails and backgrounds.</summary>
 public sealed class RenderHelperTests
 {
     [Fact]

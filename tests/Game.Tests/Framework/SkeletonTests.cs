@@ -2,7 +2,10 @@ using static Brimquaver.Framework.TimeX;
 
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>Ash moves. Her attack takes 0.5 s, with a swing at 0.14 and the strike at 0.2; running she steps at 0.02 and 0.27.</summary>
+/// <summary>
+/// Tests skeletal animation on Ash's rig. Her attack lasts 0.5 s and raises "swing" at 0.14 s and "strike" at 0.2 s. Her run raises
+/// "step" at 0.02 s and 0.27 s.
+/// </summary>
 public sealed class SkeletonTests : IDisposable
 {
     enum AnimType
@@ -13,8 +16,8 @@ public sealed class SkeletonTests : IDisposable
         HOP,
     }
 
-    readonly TestGame _game = new();
-    readonly List<string> _told = [];
+    readonly FrameworkGame _game = new();
+    readonly List<string> _events = [];
     readonly SpineAnimPlayer<AnimType> _player = new() { _prefTimeLayer = TimeLayer.HERO };
     double _start;
 
@@ -24,8 +27,8 @@ public sealed class SkeletonTests : IDisposable
         _player.prefSpine = new GameObject("Ash").Add<SkeletonAnimation>(static ash => ash.prefRig = "heroes/ash");
         _player._prefAnims.keyValues = [new() { key = AnimType.HOP, value = new() { anim = "jump_up", speed = 0.5f } }];
         _player.Init();
-        _player.prefSpine.EventRaised += Tell;
-        _player.prefSpine.Completed += entry => Tell($"{entry.Motion!.Name} ends");
+        _player.prefSpine.EventRaised += Record;
+        _player.prefSpine.Completed += entry => Record($"{entry.Motion!.Name} ends");
         _start = _game.Loop.Time.Now;
     }
 
@@ -47,17 +50,17 @@ public sealed class SkeletonTests : IDisposable
     [InlineData("loop RUNNING, wait 0.1, then ATTACK, wait 0.65", "0.02 step, 0.27 step, 0.50 running ends, 0.64 swing, 0.70 strike")]
     [InlineData("play ATTACK, play HOP, wait 0.5", "0.40 jump_up ends")]
     [InlineData("play ATTACK, wait 0.1, leave, wait 1", "")]
-    public void FiguresKeepTheTimeOfTheirLayer(string steps, string told)
+    public void AnimationEventsFollowTheTimeLayer(string steps, string expected)
     {
         foreach (string step in steps.Split(", "))
         {
             Do(step.Split(' '));
         }
-        Assert.Equal(told, string.Join(", ", _told));
+        Assert.Equal(expected, string.Join(", ", _events));
     }
 
     [Fact]
-    public void WhatLiesOverAnotherAnimationMakesWayWhenItEnds()
+    public void AnUpperTrackIsClearedWhenItCompletes()
     {
         _player.SetTrackClearOnComplete(1, mix: 0.2f);
         _player.SetTrackClearOnComplete(1, mix: 0.1f);
@@ -71,9 +74,9 @@ public sealed class SkeletonTests : IDisposable
         Assert.True(_player.IsPlaying(AnimType.HOP, track: 0));
     }
 
-    /// <summary>Whatever follows whatever, at whatever moment: within a thousandth of a second no part jumps.</summary>
+    /// <summary>Switches animations at random and checks that no joint jumps within a millisecond.</summary>
     [Fact]
-    public void AnimationsFlowIntoEachOther()
+    public void AnimationsBlendWithoutJumps()
     {
         Random random = new(1);
         Vector2[] before = [];
@@ -86,13 +89,13 @@ public sealed class SkeletonTests : IDisposable
             }
             _game.Play(0.001, framesPerSecond: 1000);
             Vector2[] now = [.. _player.prefSpine.Rig.Bones.Select((_, bone) => _player.prefSpine.Pose.Joint(bone))];
-            Assert.All(before.Zip(now, Vector2.Distance), static way => Assert.InRange(way, 0f, 8f));
+            Assert.All(before.Zip(now, Vector2.Distance), static distance => Assert.InRange(distance, 0f, 8f));
             before = now;
         }
     }
 
     [Fact]
-    public void NeitherFiguresNorSoundsLeaveGarbage()
+    public void SkeletonsAndSoundsDoNotAllocate()
     {
         SkeletonAnimation twin = _player.prefSpine.GameObject.Copy().Get<SkeletonAnimation>()!;
         twin.Play(track: 0, _player.GetAnim(AnimType.RUNNING), isLooping: true);
@@ -130,9 +133,9 @@ public sealed class SkeletonTests : IDisposable
         }
     }
 
-    void Tell(string what)
+    void Record(string what)
     {
-        _told.Add(string.Create(CultureInfo.InvariantCulture, $"{_game.Loop.Time.Now - _start:0.00} {what}"));
+        _events.Add(string.Create(CultureInfo.InvariantCulture, $"{_game.Loop.Time.Now - _start:0.00} {what}"));
     }
 
     static float ToNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);

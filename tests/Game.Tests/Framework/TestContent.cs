@@ -1,8 +1,7 @@
 namespace Brimquaver.Framework.Tests;
 
 /// <summary>
-/// The game's own texts, levels and figures, packed as the content builder does it. A bell, a gong and a lamp stand for all sounds
-/// and pictures.
+/// A small content pack with the game's texts, levels and a few rigs. A bell, a gong and a lamp stand in for sounds, music and sprites.
 /// </summary>
 static class TestContent
 {
@@ -10,7 +9,7 @@ static class TestContent
     public const string Gong = "Assets/Audio/Music/Gong.wav";
     public const string Lamp = "Assets/Textures/Lamp.png";
 
-    static readonly string[] CoverParts = ["left", "top", "right", "mend", "soul"];
+    static readonly string[] LoadingScreenParts = ["left", "top", "right", "mend", "soul"];
     static readonly string[] FrameSounds =
     [
         "ui_tap", "cover_close", "cover_open", "logo_quaver", "logo_break", "logo_light",
@@ -45,12 +44,14 @@ static class TestContent
         Write(GameContent.SoundFile, sounds);
         Write(GameContent.MusicFile, new() { ["gong"] = Clips.MakeFile(0.3f) });
         WritePages("things", "things/lamp.svg");
-        WritePages("title", [.. CoverParts.Select(static part => $"title/cover.svg#{part}")]);
+        WritePages("title", [.. LoadingScreenParts.Select(static part => $"title/cover.svg#{part}")]);
     }
 
     public static GameContent Open() => new(Folder);
 
-    /// <summary>Each is drawn 512 x 256 pixels large and half as large in its own units. Its lower half lies there in two pieces.</summary>
+    /// <summary>
+    /// Writes an atlas in which each sprite is 512 x 256 pixels at 2 pixels per unit. Only its lower half is stored, in two pieces.
+    /// </summary>
     static void WritePages(string group, params string[] pictures)
     {
         PagePiece left = new(Page: 0, X: 4, Y: 4, Width: 256, Height: 128, Left: 0, Top: 128);

@@ -1,9 +1,9 @@
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>Stand for the scenes that are built elsewhere: a controller and a cover.</summary>
+/// <summary>Stub menu and level scenes that contain only a controller and a loading screen.</summary>
 static class TestScenes
 {
-    /// <summary>For a test that wants to see what becomes of a scene that can't be made.</summary>
+    /// <summary>Called while the menu is built, so that a test can make the scene throw.</summary>
     [field: ThreadStatic]
     public static Action? Fault { get; set; }
 

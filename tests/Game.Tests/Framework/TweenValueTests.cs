@@ -2,7 +2,7 @@ using static Brimquaver.Core.UMath.Easing;
 
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>What the kinds of tweens make of their progress.</summary>
+/// <summary>Tests the values that each kind of tween computes from its progress.</summary>
 public sealed class TweenValueTests : IDisposable
 {
     readonly GameLoop _loop = new(new ManualClock(), new Random(7), (_, exception) => throw exception);
@@ -18,7 +18,9 @@ public sealed class TweenValueTests : IDisposable
         _loop.Dispose();
     }
 
-    /// <summary>Slowly away, then evenly on. Played backwards, each step begins like it does forwards; mirrored, like a film.</summary>
+    /// <summary>
+    /// The first step eases in and the second is linear. Reversing keeps each step's easing; mirroring plays the exact values backward.
+    /// </summary>
     [Theory]
     [InlineData("Play", "0 0.1 1 3.4 8 10 12 14 16")]
     [InlineData("PlayReverse", "16 14 12 10 8 7.9 7 4.6 0")]
@@ -38,7 +40,7 @@ public sealed class TweenValueTests : IDisposable
     }
 
     [Fact]
-    public void AWobbleLiesOnTopOfTheWay()
+    public void SubStepsAreAddedToThePath()
     {
         List<AnimXVector.Step.SubStep> wobble =
         [
@@ -57,7 +59,7 @@ public sealed class TweenValueTests : IDisposable
     [Theory]
     [InlineData(false, "#FF0000FF #808000FF #00FF00FF #008080FF #0000FFFF")]
     [InlineData(true, "#0000FFFF #008080FF #00FF00FF #808000FF #FF0000FF")]
-    public void ColoursAreMixedFromStepToStep(bool isReversed, string colors)
+    public void ColorsBlendBetweenSteps(bool isReversed, string colors)
     {
         Sprite sprite = _target.GameObject.Add<Sprite>();
         AnimXColor tween = new() { targetsSpriteRenderers = [sprite] };
@@ -68,29 +70,29 @@ public sealed class TweenValueTests : IDisposable
         {
             tween.PlayReverse();
         }
-        // Halves are written a little below 128.
+        // 0.5 is truncated to 0x7F.
         Assert.Equal(colors.Replace("80", "7F"), ValuesOf(tween, 4, () => sprite.Tint.Hex()));
     }
 
-    /// <summary>Pictures store nothing but black when they can't be seen.</summary>
+    /// <summary>Tints are premultiplied, so a fully transparent graphic no longer stores its color.</summary>
     [Fact]
-    public void WhatFadedOutComesBackInItsOwnColour()
+    public void FadingInRestoresTheOriginalColor()
     {
         Color gold = Color.Parse("#ffcc33");
-        Shade picture = _target.GameObject.Add<Shade>();
-        picture.Tint = gold;
-        Fade(picture, 0f);
-        Assert.Equal(Color.Clear, picture.Tint);
-        Fade(picture, 0.5f);
-        Assert.Equal(gold.Faded(0.5f), picture.Tint);
+        Shade graphic = _target.GameObject.Add<Shade>();
+        graphic.Tint = gold;
+        Fade(graphic, 0f);
+        Assert.Equal(Color.Clear, graphic.Tint);
+        Fade(graphic, 0.5f);
+        Assert.Equal(gold.Faded(0.5f), graphic.Tint);
 
-        picture.Tint = Color.White;
-        Fade(picture, 1f);
-        Assert.Equal(Color.White, picture.Tint);
+        graphic.Tint = Color.White;
+        Fade(graphic, 1f);
+        Assert.Equal(Color.White, graphic.Tint);
     }
 
     [Fact]
-    public void NumbersCountInLabels()
+    public void TextTweensFormatTheirNumber()
     {
         Label label = _target.GameObject.Add<Label>();
         AnimXText tween = new(1f, label, 0f, 1000f, LINEAR, isFixedUpdate: false);
@@ -103,7 +105,7 @@ public sealed class TweenValueTests : IDisposable
     }
 
     [Fact]
-    public void ShakesGoAroundAPlaceAndStayInTheirBounds()
+    public void ShakesStayWithinTheirBoundsAroundTheCenter()
     {
         Vector2 middle = new(3f, 4f);
         AnimXVector circle = new();
@@ -117,9 +119,9 @@ public sealed class TweenValueTests : IDisposable
         Assert.Equal(1f, square.steps.Sum(step => step.length), 0.001f);
     }
 
-    static void Fade(Graphic picture, float alpha)
+    static void Fade(Graphic graphic, float alpha)
     {
-        AnimXColor fade = new() { isOnlyAlpha = true, to = UColor.MakeWhite(alpha), targetsImage = [picture] };
+        AnimXColor fade = new() { isOnlyAlpha = true, to = UColor.MakeWhite(alpha), targetsImage = [graphic] };
         fade.ForceAnimateFrame(1f, callUpdates: false);
     }
 

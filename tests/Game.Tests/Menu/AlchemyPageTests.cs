@@ -2,6 +2,7 @@ using static Brimquaver.State.LibAlchemy.BoostGroupType;
 
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the alchemy page.</summary>
 public sealed class AlchemyPageTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InMenu();
@@ -56,7 +57,7 @@ public sealed class AlchemyPageTests : IDisposable
     }
 
     [Fact]
-    public void TheUpgradeButtonGoesWithTheLastLevel()
+    public void TheUpgradeButtonDisappearsAfterTheLastLevel()
     {
         List<int> levels = LibAlchemy.I.GetGroupData(PERMA)!;
         levels.Count.ForEach(index => levels[index] = index == 3 ? 99 : 100);

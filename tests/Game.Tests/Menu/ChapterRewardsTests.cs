@@ -2,6 +2,7 @@ using static Brimquaver.State.Adventure.ModeType;
 
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the chapter rewards page.</summary>
 public sealed class ChapterRewardsTests : MenuGame
 {
     static CanvasChapterRewards Page => CanvasChapterRewards.I!;

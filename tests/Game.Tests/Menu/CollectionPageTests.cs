@@ -1,5 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the collection page and its tutorial.</summary>
 public sealed class CollectionPageTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InMenu();
@@ -16,7 +17,7 @@ public sealed class CollectionPageTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheStrongestComeFirstAndTheMainHeroLeadsHisEquals()
+    public void HeroesAreSortedByStrengthAndTheMainHeroWinsTies()
     {
         LibHero.I.GetData("garlic")!.SetTotalLevel(level: 5, stars: 1);
         LibHero.I.GetData("lexie")!.SetTotalLevel(level: 0, stars: 1);
@@ -68,7 +69,7 @@ public sealed class CollectionPageTests : IDisposable
     }
 
     [Fact]
-    public void TheTutorialLeadsToALevelThatThePlayerCanBuyAndComesOnce()
+    public void TheTutorialPointsAtAnAffordableLevelAndRunsOnce()
     {
         LibHero.I.GetData("ash")!.SetTotalLevel(level: 10, stars: 1);
         LibCollection.I.SaveData();

@@ -70,7 +70,7 @@ public class EveryPageTests
         Assert.Equal(0, bytes.Order().ElementAt(bytes.Length / 2));
     }
 
-    /// <summary>Every page as it opens, and then what else the pages can show.</summary>
+    /// <summary>Returns every page in its initial state, and then the tabs and sub-pages.</summary>
     static IEnumerable<(string Name, Action<HeadlessGame> Show)> Views()
     {
         foreach (string page in MenuPageCatalog.Names)
@@ -132,7 +132,7 @@ public class EveryPageTests
         return new[] { LibToken.LibType.HERO, LibToken.LibType.ABILITY }.SelectMany(LibCollection.I.GetSortedDatas<LibToken.Data>);
     }
 
-    /// <summary>Opens everything and makes the numbers long. Every third token waits for a star.</summary>
+    /// <summary>Unlocks everything and makes the numbers long. Every third token needs a star before its next level.</summary>
     static void MakeVeteran()
     {
         LibAdventure.I.completedNormalChapters.v = 5;

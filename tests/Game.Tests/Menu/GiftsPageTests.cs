@@ -2,6 +2,7 @@ using static Brimquaver.State.LibOracle;
 
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the oracle's daily gifts page.</summary>
 public sealed class GiftsPageTests : IDisposable
 {
     readonly HeadlessGame _game = new(new HeadlessOptions { OpensDailyGift = true });
@@ -35,7 +36,7 @@ public sealed class GiftsPageTests : IDisposable
         Assert.Contains("x120", _game.Texts);
         Assert.Equal(0, LibCurrency.I.Souls);
 
-        // The claim, the reward screen, and tomorrow's card.
+        // The presses claim the gift, close the reward screen and select tomorrow's card.
         PressEnter(3);
         Assert.Equal((120, 1), (LibCurrency.I.Souls, LibOracle.I.GetClaimedGiftCount()));
         Assert.Contains(G.lang.pleaseWait, _game.Texts);

@@ -3,6 +3,7 @@ using static Brimquaver.State.LibHunting.Type;
 
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the hunting page and the trophy road.</summary>
 public sealed class HuntingPageTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InMenu();
@@ -51,7 +52,7 @@ public sealed class HuntingPageTests : IDisposable
     }
 
     [Fact]
-    public void AHuntWithoutLivesStandsLastUntilALifeReturns()
+    public void AHuntWithoutLivesIsListedLastUntilALifeReturns()
     {
         SpendAllLives();
         Open();
@@ -105,7 +106,7 @@ public sealed class HuntingPageTests : IDisposable
 
     void SpendAllLives()
     {
-        // The clock starts at 0, which as a time stamp means that no life is missing.
+        // The clock starts at 0, and a timestamp of 0 means that no life is missing.
         _game.Play(1);
         while (BossHunt.lives > 0)
         {

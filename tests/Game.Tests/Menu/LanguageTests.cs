@@ -1,15 +1,15 @@
 namespace Brimquaver.Menu.Tests;
 
-/// <summary>Every page, in the narrowest window that it has to fit.</summary>
+/// <summary>Tests that no text is cut in any language, in the narrowest supported window.</summary>
 public class LanguageTests
 {
     [Theory]
     [ClassData(typeof(AllLanguages))]
-    public void EveryPageHasRoom(string language)
+    public void TextsFitOnMenuPagesAndDialogs(string language)
     {
-        using HeadlessGame player = new(language);
-        player.Host.Resize(1024, 768);
-        player.Play(2);
+        using HeadlessGame game = new(language);
+        game.Host.Resize(1024, 768);
+        game.Play(2);
         Dictionary<string, Action> pages = new()
         {
             ["hard"] = static () => ShowMode(Adventure.ModeType.HARD),
@@ -23,27 +23,27 @@ public class LanguageTests
             ["community"] = () => OpenSubMenu("Community"),
             ["reset"] = () => OpenSubMenu("Trash"),
             ["about turbo"] = static () => OverlayDialog.I.ShowInfo(G.lang.gameModeTurboTitle, G.lang.gameModeTurboDesc),
-            ["seekers"] = static () => Ask(CanvasMain.I!.OfferSoulSeekers),
-            ["account"] = static () => Ask(CanvasMain.I!.OnAccountButtonClicked),
+            ["seekers"] = static () => ReplaceDialog(CanvasMain.I!.OfferSoulSeekers),
+            ["account"] = static () => ReplaceDialog(CanvasMain.I!.OnAccountButtonClicked),
             ["rewards"] = static () => CanvasReward.I.ConsumeAndShow(
                 [new(5000, LibCurrency.Type.SOULS), new(10, LibToken.LibType.HERO, "phoenix"), new(250, LibCurrency.Type.DIAMOND_SHARDS)], G.lang.chapterReward),
         };
-        Check(player, language, pages);
+        Check(game, language, pages);
 
         void OpenSubMenu(string icon)
         {
             MenuController.I!.ShowPage(CanvasSettings.I!);
-            player.Click(icon);
+            game.Click(icon);
         }
     }
 
     [Theory]
     [ClassData(typeof(AllLanguages))]
-    public void EveryPageOfARunHasRoom(string language)
+    public void TextsFitOnAdventureScreens(string language)
     {
-        // Its second world is cursed.
-        using HeadlessGame player = HeadlessGame.InChapter(3, language);
-        player.Host.Resize(1024, 768);
+        // The second world of this chapter is cursed.
+        using HeadlessGame game = HeadlessGame.InChapter(3, language);
+        game.Host.Resize(1024, 768);
         Dictionary<string, Action> pages = new()
         {
             ["time"] = static () => CanvasPortalTransition.I!.AnimateFromMinions(0.25f),
@@ -60,46 +60,46 @@ public class LanguageTests
             ["rewards"] = static () => CanvasPortalTransition.I!.OnBgClicked(),
             ["revival"] = static () => CanvasAscension.I.AnimateRevival(static _ => { }, static () => { }),
         };
-        Check(player, language, pages);
+        Check(game, language, pages);
     }
 
     [Theory]
     [ClassData(typeof(AllLanguages))]
-    public void OraclePagesHaveRoom(string language)
+    public void TextsFitOnOraclePages(string language)
     {
-        using HeadlessGame player = HeadlessGame.InMenu(language);
-        player.Host.Resize(1024, 768);
+        using HeadlessGame game = HeadlessGame.InMenu(language);
+        game.Host.Resize(1024, 768);
         LibOracle.I.ReportVisionProgresses(new Dictionary<LibOracle.VisionType, int> { [LibOracle.VisionType.CHAMPIONS] = 1 });
         LibOracle.I.GetVision(LibOracle.VisionType.LEADERS)!.claimed.v = LibOracle.kMaxClaimCount;
         80.ForEach(static _ => LibOracle.I.IncReputation());
         Dictionary<string, Action> pages = new()
         {
             ["visions"] = static () => MenuController.I!.ShowNextPage(CanvasOracle.I!),
-            ["eye shop"] = () => player.Click(G.lang.eyeShop),
-            ["paw shop"] = () => player.Click(G.lang.pawShop),
-            ["refreshed"] = () => player.Click(G.lang.freeOffer),
-            ["gifts"] = () => player.Click(G.lang.gifts),
-            ["ceremony"] = () => player.Click(G.lang.claim),
+            ["eye shop"] = () => game.Click(G.lang.eyeShop),
+            ["paw shop"] = () => game.Click(G.lang.pawShop),
+            ["refreshed"] = () => game.Click(G.lang.freeOffer),
+            ["gifts"] = () => game.Click(G.lang.gifts),
+            ["ceremony"] = () => game.Click(G.lang.claim),
             ["waiting"] = () =>
             {
-                player.ClaimGifts(3, waitsAfterwards: false);
+                game.ClaimGifts(3, waitsAfterwards: false);
                 MenuController.I!.ShowPage(CanvasOracleGifts.I!);
             },
             ["season"] = () =>
             {
                 MenuController.I!.ShowPage(CanvasOracle.I!);
-                player.SkipDays(31);
+                game.SkipDays(31);
             },
         };
-        Check(player, language, pages);
+        Check(game, language, pages);
     }
 
     [Theory]
     [ClassData(typeof(AllLanguages))]
-    public void TheShopAndTheHuntsHaveRoom(string language)
+    public void TextsFitOnShopAndHuntPages(string language)
     {
-        using HeadlessGame player = HeadlessGame.InMenu(language);
-        player.Host.Resize(1024, 768);
+        using HeadlessGame game = HeadlessGame.InMenu(language);
+        game.Host.Resize(1024, 768);
         LibHunting.Data hunt = LibHunting.I.GetData(LibHunting.Type.BOSS);
         Dictionary<string, Action> pages = new()
         {
@@ -120,27 +120,27 @@ public class LanguageTests
                 MenuController.I!.ShowNextPage(CanvasHunting.I!);
             },
             ["road"] = static () => CanvasHunting.I!.ShowTrophyRoad(),
-            ["squad"] = () => player.StartHunt(LibHunting.Type.OBELISK),
+            ["squad"] = () => game.StartHunt(LibHunting.Type.OBELISK),
             ["boosts"] = () =>
             {
-                player.SelectHuntCards();
+                game.SelectHuntCards();
                 CanvasHuntingLevel.I!.OnActionBtnPressed();
                 List<LibAlchemy.BoostID> boosts = [.. LibAlchemy.EpicBoostID.COUNT.ToList(), .. LibAlchemy.RegularBoostID.COUNT.ToList()];
                 HeadlessGame.FindAll<ButtonHuntingBoost>().ForIntEach((i, card) => card.Prepare(boosts[i].GetMeta()!));
             },
             ["lost"] = static () => LevelController.I!.CloseLevel(),
         };
-        Check(player, language, pages);
+        Check(game, language, pages);
     }
 
-    static void Check(HeadlessGame player, string language, Dictionary<string, Action> pages)
+    static void Check(HeadlessGame game, string language, Dictionary<string, Action> pages)
     {
         List<string> cut = [];
         foreach ((string name, Action show) in pages)
         {
             show();
-            player.Play(2.5);
-            cut.AddRange(player.CutTexts.Select(text => $"{language}, {name}: {text}"));
+            game.Play(2.5);
+            cut.AddRange(game.CutTexts.Select(text => $"{language}, {name}: {text}"));
         }
         Assert.Empty(cut);
     }
@@ -152,9 +152,9 @@ public class LanguageTests
         MenuController.I!.ShowPage(CanvasMain.I!);
     }
 
-    static void Ask(Action question)
+    static void ReplaceDialog(Action showDialog)
     {
         OverlayDialog.I.OnDismissClicked();
-        question();
+        showDialog();
     }
 }

@@ -2,15 +2,16 @@ using static Brimquaver.State.Adventure.ModeType;
 
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the main page: modes, chapters and the Play button.</summary>
 public sealed class MainPageTests : MenuGame
 {
-    /// <summary>Each mode opens at the furthest chapter that it has. Chapters are counted from 0.</summary>
+    /// <summary>Each mode opens at its furthest unlocked chapter. Chapters are counted from 0.</summary>
     [Theory]
     [InlineData(0, 0, "NORMAL 0, NORMAL 0")]
     [InlineData(1, 0, "HARD 0, NORMAL 1")]
     [InlineData(4, 2, "HARD 2, TURBO 1, NORMAL 4")]
     [InlineData(6, 6, "HARD 5, TURBO 5, NORMAL 5")]
-    public void ModesTakeTurns(int normal, int hard, string expected)
+    public void TheModeButtonCyclesThroughUnlockedModes(int normal, int hard, string expected)
     {
         Complete(normal, hard);
         IEnumerable<string> seen = expected.Split(", ").Select(_ =>
@@ -22,7 +23,7 @@ public sealed class MainPageTests : MenuGame
     }
 
     [Fact]
-    public void ChaptersOpenOneAfterTheOther()
+    public void OnlyUnlockedChaptersCanBeSelected()
     {
         Complete(normal: 1, hard: 0);
         Main.TryIncDifficulty();
@@ -35,9 +36,8 @@ public sealed class MainPageTests : MenuGame
         Assert.Equal(0, Adventure.I.CycleIndex);
     }
 
-    /// <summary>The level can wait, the rewards can't.</summary>
     [Fact]
-    public void PlayLeadsToRewardsThatWait()
+    public void PlayPointsAtUnclaimedRewardsFirst()
     {
         Complete(normal: 1, hard: 0);
         Main.OnPlayButtonClicked();
@@ -65,9 +65,8 @@ public sealed class MainPageTests : MenuGame
         Assert.Equal(SceneSwitch.kSceneMenu, Player.Host.Loop.Scenes.Current.Name);
     }
 
-    /// <summary>The last seeker that was missing starts what the player wanted to start.</summary>
     [Fact]
-    public void WhoHasNoSeekersBuysThem()
+    public void BuyingTheMissingSoulSeekerStartsTheRun()
     {
         Complete(normal: 1, hard: 1);
         Adventure.I.SetMode(TURBO);

@@ -1,6 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
-/// <summary>A game that shows its menu, with a player of whom the test decides what he has.</summary>
+/// <summary>Base class for tests that start in the main menu.</summary>
 public abstract class MenuGame : IDisposable
 {
     private protected MenuGame()

@@ -2,7 +2,7 @@ using Context = Brimquaver.App.G.LevelContext.Type;
 
 namespace Brimquaver.Menu.Tests;
 
-/// <summary>What the menu shows first, when several things are due at once.</summary>
+/// <summary>Tests what the menu shows first when several things are due at once.</summary>
 public sealed class MenuOpeningTests
 {
     /// <summary>A gift, the hero-upgrade tutorial and the review are all due. The pages are listed from the top down.</summary>

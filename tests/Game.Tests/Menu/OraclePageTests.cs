@@ -2,6 +2,7 @@ using static Brimquaver.State.LibOracle;
 
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the oracle page: visions, shops and seasons.</summary>
 public sealed class OraclePageTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InMenu();
@@ -157,7 +158,7 @@ public sealed class OraclePageTests : IDisposable
     }
 
     [Fact]
-    public void TimeStampsOfAClockThatRanAheadBecomeNow()
+    public void FutureTimestampsAreClampedToNow()
     {
         _game.SkipDays(365);
         _game.ClaimGifts(1, waitsAfterwards: false);

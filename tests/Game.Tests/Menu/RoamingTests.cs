@@ -1,6 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
-/// <summary>A random player roams the menu and whatever it leads to. Set ROAM_SEEDS to try more seeds than CI does.</summary>
+/// <summary>Lets a <see cref="MonkeyBot"/> roam the menu and the screens behind it. Set ROAM_SEEDS to try more seeds than CI does.</summary>
 public sealed class RoamingTests
 {
     const int _kRounds = 24;

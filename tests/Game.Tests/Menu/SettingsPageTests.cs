@@ -1,5 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the settings page.</summary>
 public sealed class SettingsPageTests : MenuGame
 {
     static Computer Computer => GameHost.I.Controls.Computer;

@@ -1,5 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the shop page.</summary>
 public sealed class ShopPageTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InMenu();

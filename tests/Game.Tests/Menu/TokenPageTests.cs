@@ -1,5 +1,6 @@
 namespace Brimquaver.Menu.Tests;
 
+/// <summary>Tests the detail page of a hero or an ability.</summary>
 public sealed class TokenPageTests : IDisposable
 {
     readonly HeadlessGame _game = HeadlessGame.InMenu();

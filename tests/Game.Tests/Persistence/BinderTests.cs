@@ -1,5 +1,6 @@
 namespace Brimquaver.Persistence.Tests;
 
+/// <summary>Tests how <see cref="JSONBinder"/> loads and saves single values.</summary>
 public sealed class BinderTests : IDisposable
 {
     readonly GameLoop _loop = new(new ManualClock());
@@ -11,13 +12,13 @@ public sealed class BinderTests : IDisposable
         _loop.Dispose();
     }
 
-    /// <summary>A record as it is loaded, and as it is saved afterwards.</summary>
+    /// <summary>Each row gives the JSON that is loaded and the JSON that is saved afterwards.</summary>
     [Theory]
     [InlineData(
         """{"scale":[2.5,-1],"json":[1],"text":"b","flag":true,"place":"-3,4e2","time":9007199254740993,"souls":16777217,"speed":-0.5}""",
         """{"souls":16777217,"time":9007199254740993,"speed":-0.5,"place":"-3.00,400.00","flag":true,"text":"b","json":[1],"scale":[2.5,-1.0]}""")]
 
-    // What is missing takes its default, and what has no default stays as it was.
+    // A missing field takes its default. One without a default keeps its value.
     [InlineData(
         "{}",
         """{"souls":5,"time":6,"speed":1.5,"place":"0.13,0.00","flag":true,"text":"none","json":{"a":1},"scale":[1.0,1.0]}""")]
@@ -25,11 +26,11 @@ public sealed class BinderTests : IDisposable
         "[1,2]",
         """{"souls":5,"time":6,"speed":1.5,"place":"0.13,0.00","flag":true,"text":"none","json":{"a":1},"scale":[1.0,1.0]}""")]
 
-    // What is of another kind is read as nothing, 0 or false.
+    // A field of the wrong type is read as empty, 0 or false.
     [InlineData(
         """{"souls":2.9,"time":3.0,"speed":"fast","place":7,"flag":"true","text":7,"json":null,"scale":[3]}""",
         """{"souls":2,"time":0,"speed":0.0,"place":"0.00,0.00","flag":false,"text":"","json":null,"scale":[1.0,1.0]}""")]
-    public void CellsAreLoadedAndSavedKindByKind(string loaded, string saved)
+    public void EachValueTypeIsLoadedAndSaved(string loaded, string saved)
     {
         JSONBinder binder = new();
         binder.AddScale(new GameObject("Wall").Transform, "scale");

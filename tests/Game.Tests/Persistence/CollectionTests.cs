@@ -1,6 +1,8 @@
 namespace Brimquaver.Persistence.Tests;
 
-/// <summary>The bag's collections. Each row tells how a field is loaded, and how it is saved afterwards.</summary>
+/// <summary>
+/// Tests the collections of <see cref="Bag"/>. Each row gives a field, the JSON that is loaded, and the JSON that is saved afterwards.
+/// </summary>
 public sealed class CollectionTests : IDisposable
 {
     const string Missing = "missing";
@@ -21,7 +23,7 @@ public sealed class CollectionTests : IDisposable
         _loop.Dispose();
     }
 
-    // Lists keep what they have until an array comes.
+    // A list keeps its items unless an array is loaded.
     [Theory]
     [InlineData("ints", "[16777217,2.9]", "[16777217,2]")]
     [InlineData("ints", "{}", "[1,2]")]
@@ -37,12 +39,12 @@ public sealed class CollectionTests : IDisposable
     [InlineData("coins", "[]", "[]")]
     [InlineData("coins", Reset, """[{"n":7},{"n":8}]""")]
 
-    // A maintained one keeps its length.
+    // A maintained list keeps its length.
     [InlineData("kept coins", """[{"n":3},{"n":4},{"n":5}]""", """[{"n":3},{"n":4}]""")]
     [InlineData("kept coins", """[{"n":3}]""", """[{"n":3},{"n":8}]""")]
     [InlineData("kept coins", Missing, """[{"n":1},{"n":1}]""")]
 
-    // Members of enumerations are read by number and by name.
+    // Enum members are read by number or by name.
     [InlineData("worlds", """["EDGE",1.6,-1]""", "[5,1,-1]")]
     [InlineData("worlds", """{"FIRE_LAIR":0,"77":0}""", "[1,77]")]
     [InlineData("worlds", Missing, "[]")]
@@ -51,7 +53,7 @@ public sealed class CollectionTests : IDisposable
     [InlineData("world", Missing, "1")]
     [InlineData("world", Reset, "1")]
 
-    // Tables that are cleared have what the document has. An empty one is saved as a null.
+    // A dictionary that is cleared on load holds only the loaded keys. An empty one is saved as null.
     [InlineData("by world", """{"FIRE_LAIR":{"n":3},"-3":{}}""", """{"FIRE_LAIR":{"n":3},"-3":{"n":1}}""")]
     [InlineData("by world", "null", "null")]
     [InlineData("by world", Missing, """{"EDGE":{"n":7}}""")]
@@ -61,7 +63,7 @@ public sealed class CollectionTests : IDisposable
     [InlineData("by name", Reset, """{"a":{"n":7}}""")]
     [InlineData("by number", """{"-8":{"n":3}}""", """{"-8":{"n":3}}""")]
 
-    // The others keep their entries.
+    // Other dictionaries keep their keys.
     [InlineData("kept by world", """{"EDGE":{"n":3},"BROKEN_WORLD":{}}""", """{"EDGE":{"n":3},"FIRE_LAIR":{"n":8}}""")]
     [InlineData("kept by world", """{"1":{"n":3}}""", """{"EDGE":{"n":7},"FIRE_LAIR":{"n":3}}""")]
     [InlineData("kept by world", Reset, """{"EDGE":{"n":1},"FIRE_LAIR":{"n":1}}""")]
@@ -71,7 +73,7 @@ public sealed class CollectionTests : IDisposable
     [InlineData("counts", Reset, "null")]
     [InlineData("kept counts", Reset, """{"EDGE":0}""")]
 
-    // Records within records.
+    // Nested records.
     [InlineData("coin", "{}", """{"n":1}""")]
     [InlineData("coin", Missing, """{"n":7}""")]
     [InlineData("coin", Reset, """{"n":1}""")]
@@ -83,7 +85,7 @@ public sealed class CollectionTests : IDisposable
     [InlineData("coin list", Missing, "[]")]
     [InlineData("world list", """[1,"EDGE",-1]""", "[1,0,-1]")]
     [InlineData("world list", Reset, "[]")]
-    public void EachCollectionHasItsRules(string key, string loaded, string saved)
+    public void EachCollectionTypeIsLoadedResetAndSaved(string key, string loaded, string saved)
     {
         Bag bag = new();
         if (loaded == Reset)
@@ -108,7 +110,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void AMemberThatThisBuildDoesNotKnowIsLeftOutOfAListAndAnErrorInATable()
+    public void AnUnknownEnumMemberIsSkippedInAListAndThrowsInADictionary()
     {
         Bag bag = new();
         bag.Load(JsonValue.Parse("""{"worlds":["GONE",1,true]}"""));

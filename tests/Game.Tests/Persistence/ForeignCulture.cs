@@ -1,7 +1,7 @@
-#pragma warning disable RS0030 // What the game must not read is set here, to see that it doesn't.
+#pragma warning disable RS0030 // CurrentCulture is banned in the game; it is set here to prove that the game ignores it.
 namespace Brimquaver.Persistence.Tests;
 
-/// <summary>A computer that writes -1.5 as ~1,5. Whatever is saved there has to be readable everywhere.</summary>
+/// <summary>Switches to a culture that writes -1.5 as ~1,5 until disposed, to check that saves do not depend on the culture.</summary>
 sealed class ForeignCulture : IDisposable
 {
     readonly CultureInfo _previous = CultureInfo.CurrentCulture;

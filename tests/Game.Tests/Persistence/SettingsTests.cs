@@ -1,5 +1,6 @@
 namespace Brimquaver.Persistence.Tests;
 
+/// <summary>Tests how settings are stored.</summary>
 public sealed class SettingsTests : IDisposable
 {
     readonly List<Exception> _log = [];
@@ -33,7 +34,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void WhatThisBuildDoesNotKnowIsLeftBehind()
+    public void UnknownKeysAreDropped()
     {
         Store("""{"vibration [1]":true,"vibration [0]":false,"stranger":1,"adventure.penalty [0]":"2"}""");
 
@@ -45,7 +46,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstAnswerHolds()
+    public void TheFirstDefaultIsCachedButNotSaved()
     {
         Settings settings = Start();
         Assert.Equal(10, settings.language.Get(10));
@@ -65,7 +66,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void TheOldSettingsHaveNoVersions()
+    public void LegacySettingsUseUnversionedKeys()
     {
         SettingsOld settings = new(OpenFile());
         settings.SetInt(SettingsOld.Setting.LANGUAGE, 0);

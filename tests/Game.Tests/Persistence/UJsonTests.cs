@@ -1,5 +1,6 @@
 namespace Brimquaver.Persistence.Tests;
 
+/// <summary>Tests the JSON helper extensions.</summary>
 public sealed class UJsonTests
 {
     [Theory]
@@ -10,7 +11,7 @@ public sealed class UJsonTests
     [InlineData("\"NaN\"", 0, 0L, float.NaN, null, false)]
     [InlineData("true", 0, 0L, 0f, null, true)]
     [InlineData("[7]", 0, 0L, 0f, null, false)]
-    public void EachKindIsReadInItsWay(string field, int asInt, long asLong, float asFloat, string? asText, bool asFlag)
+    public void GettersConvertEachJsonKind(string field, int asInt, long asLong, float asFloat, string? asText, bool asFlag)
     {
         JsonValue json = JsonValue.Parse($$"""{"a":{{field}},"a":"the second of a name is never found"}""");
 
@@ -44,7 +45,7 @@ public sealed class UJsonTests
     }
 
     [Fact]
-    public void TablesTakeInFieldsAndKeepTheRest()
+    public void CopyToDictMergesIntoExistingEntries()
     {
         Dictionary<string, int> table = new() { ["y"] = 1, ["z"] = 2 };
         UJson.CopyToDict(JsonValue.Parse("""{"x":3,"y":4.5}"""), table, name => name, UJson.AsInt);
@@ -56,7 +57,7 @@ public sealed class UJsonTests
     }
 
     [Fact]
-    public void ListsOfMembersHaveAFallback()
+    public void EnumListsUseTheFallbackForInvalidItems()
     {
         JsonValue json = JsonValue.Parse("""{"numbers":[1,"x",5],"names":["EDGE",1,"0"],"other":1}""");
         Assert.Equal([World.FIRE_LAIR, World.UNKNOWN, World.EDGE], UJson.GetIntEnumList(json, "numbers", World.UNKNOWN)!);
@@ -66,7 +67,7 @@ public sealed class UJsonTests
     }
 
     [Fact]
-    public void PairsCountCellsOfAGrid()
+    public void SetCellSizeScalesByTheCellSize()
     {
         JsonValue json = JsonValue.Parse("""{"size":[2,-3.5],"short":[2],"text":"2,3"}""");
         Vector2 size = Vector2.One;

@@ -2,10 +2,10 @@ using static Brimquaver.State.Adventure.ModeType;
 
 namespace Brimquaver.State.Tests;
 
-/// <summary>What the rules of adventures say at one moment.</summary>
+/// <summary>Tests the rules of an adventure at a given point in the run.</summary>
 public sealed class AdventureRuleTests : IDisposable
 {
-    readonly TestGame _game = new();
+    readonly LibraryGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
@@ -32,7 +32,9 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(difficulty, Adventures.Enter(chapter, defeated, unlocked, mode).GetDifficulty());
     }
 
-    /// <summary>How many worlds are left, how many bosses fit into the level, how strong its guardian is, and how fast its enemies are.</summary>
+    /// <summary>
+    /// The expected values are the worlds left, the level's maximum boss count, the guardian's level and the enemy speed multiplier.
+    /// </summary>
     [Theory]
     [InlineData("0,0,0,0,0,0", 0, NORMAL, "6 6 2 1.15")]
     [InlineData("3,1,0,0,0,0", 2, NORMAL, "5 8 2 1.2")]
@@ -46,13 +48,13 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(expected, $"{run.GetWorldsLeft()} {run.GetWorldMaxLeadersCount()} {guardian} {Adventure.HardModeConstants.GetSpeedMult()}");
     }
 
-    /// <summary>A star is a second ability, and a golden boss is a champion.</summary>
+    /// <summary>"*" marks a boss with two abilities, and "golden" marks a champion.</summary>
     [Theory]
     [InlineData(1, "1,0,0,0", 4, 0, "SQUID_BALL, WITCH, golden VOID_BRINGER *, golden WITCH *")]
     [InlineData(1, "0,0,0,0", 2, 1, "ANCIENT_WARRIOR *, SQUID_BALL")]
     [InlineData(4, "3,4,1,3,1,0", 0, 0, "ORACLE, golden VOID_BRINGER *, golden VOID_BRINGER *")]
     [InlineData(4, "3,4,0,0,0,0", 0, 0, "")]
-    public void BossesWaitInTheirOrder(int chapter, string defeated, int unlocked, int known, string expected)
+    public void BossesAreQueuedInOrder(int chapter, string defeated, int unlocked, int known, string expected)
     {
         Adventure run = Adventures.Enter(chapter, defeated, unlocked);
         LibAdventure.I.GetWorldIntroData(World.Type.BROKEN_WORLD).bossesDefeated.v = known;
@@ -62,7 +64,7 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(expected, string.Join(", ", bosses));
     }
 
-    /// <summary>What lies on the levels before each leader, by the first letters of the guardians.</summary>
+    /// <summary>Lists the curses on the level before each boss, by the first letter of the guardian's world. "-" means none.</summary>
     [Theory]
     [InlineData(1, "")]
     [InlineData(2, "BROKEN_WORLD F - -")]
@@ -100,7 +102,7 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(expected, Enumerable.Range(0, 5).Select(index => LibAdventure.I.GetChapterReward(chapter, index)!).Where(static reward => reward != null).Describe());
     }
 
-    /// <summary>In the first chapter that isn't completed yet, rewards come with progress.</summary>
+    /// <summary>In the first uncompleted chapter, rewards unlock with progress.</summary>
     [Theory]
     [InlineData(0.0999f, 0, 3)]
     [InlineData(0.09999999f, 1, 4)]
@@ -129,7 +131,7 @@ public sealed class AdventureRuleTests : IDisposable
     [InlineData(HARD, 3, 3, 2, true)]
     [InlineData(HARD, 3, 3, 3, false)]
     [InlineData(HARD, 3, 1, 2, false)]
-    public void ChaptersOpenOneAfterTheOther(Adventure.ModeType mode, int normal, int hard, int index, bool isOpen)
+    public void OnlyUnlockedChaptersCanBeSelected(Adventure.ModeType mode, int normal, int hard, int index, bool isOpen)
     {
         LibAdventure.I.completedNormalChapters.v = normal;
         LibAdventure.I.completedHardChapters.v = hard;
@@ -155,12 +157,14 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(prices, string.Join(' ', asked));
     }
 
-    /// <summary>Souls and shards for each reward, what turbo mode pays, and the chests of the whole chapter.</summary>
+    /// <summary>
+    /// The expected values are the souls and shards per reward, the souls and shards of a turbo run, and the chapter's chest count.
+    /// </summary>
     [Theory]
     [InlineData(NORMAL, 0, "400 6 4400 66 14")]
     [InlineData(NORMAL, 5, "450 6 14850 198 42")]
     [InlineData(HARD, 1, "512 7 8704 119 22")]
-    public void ChaptersAreWorthMoreAndMore(Adventure.ModeType mode, int chapter, string expected)
+    public void RewardsGrowWithTheChapterAndTheMode(Adventure.ModeType mode, int chapter, string expected)
     {
         Adventure.I.SetMode(mode);
         Adventure run = Adventure.I;

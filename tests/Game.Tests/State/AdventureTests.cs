@@ -2,20 +2,17 @@ using static Brimquaver.State.Adventure.ModeType;
 
 namespace Brimquaver.State.Tests;
 
-/// <summary>Adventures from level to level, with the cloud and with games that end in the middle of it.</summary>
+/// <summary>Tests whole adventures with the embedded cloud, including quitting in the middle of one.</summary>
 public sealed class AdventureTests
 {
-    /// <summary>
-    /// A level of each kind after the other, with as many bosses as its world has leaders. The rewards are 100 souls, 2 shards and 1 coin
-    /// for each level.
-    /// </summary>
+    /// <summary>Survival and boss levels alternate. Each level pays 100 souls, 2 shards and 1 coin.</summary>
     [Theory]
     [InlineData(NORMAL, 0, 5, 103)]
     [InlineData(NORMAL, 5, 9, 124)]
     [InlineData(HARD, 4, 9, 136)]
     public void AWonAdventureIsPaidAndOpensTheNextChapter(Adventure.ModeType mode, int chapter, int levels, int timeLeft)
     {
-        using TestGame game = Start();
+        using LibraryGame game = Start();
         LibAdventure.I.completedNormalChapters.v = mode == HARD ? 6 : chapter;
         LibAdventure.I.completedHardChapters.v = mode == HARD ? chapter : 0;
         Adventure run = Adventure.I;
@@ -39,53 +36,53 @@ public sealed class AdventureTests
         Assert.Empty(game.Log);
     }
 
-    /// <summary>The party is as it was, and the armor of the beginning isn't given twice.</summary>
+    /// <summary>Also checks that the starting armor is not granted twice.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(40)]
-    public void WhoeverLeavesComesBackAsHeWas(int daysAway)
+    public void ResumingRestoresTheSquad(int daysAway)
     {
         MemoryFiles files = new();
         string[] before;
-        using (TestGame game = Start(files))
+        using (LibraryGame game = Start(files))
         {
             LibAlchemy.I.GetGroupData(LibAlchemy.BoostGroupType.PERMA)![(int)LibAlchemy.PermaBoostID.START_ARMOR] = 10;
             LibAlchemy.I.SaveData();
             Begin(game);
-            GainALot();
-            before = [DescribeParty()];
+            UpgradeSquad();
+            before = [DescribeSquad()];
             Assert.Equal("1500 ash level 4 80/900 MAX_HP 2 DMG 1 dash", before[0]);
         }
-        using (TestGame game = Start(files, daysAway))
+        using (LibraryGame game = Start(files, daysAway))
         {
             Assert.True(Adventure.I.TryResume());
-            Assert.Equal(before[0], DescribeParty());
+            Assert.Equal(before[0], DescribeSquad());
             PlayLevel(bosses: 2);
             LevelSquad.I.armor = 70;
             PlayLevel(bosses: 2);
-            before = [DescribeParty()];
-            // In the next level the hero wears it, and meanwhile something is saved.
+            before = [DescribeSquad()];
+            // The hero takes the armor from the squad in the next level, and a save happens while it is worn.
             LevelSquad.I.armor = 0;
             LibAdventure.I.SaveData();
         }
-        using (TestGame game = Start(files, 2 * daysAway))
+        using (LibraryGame game = Start(files, 2 * daysAway))
         {
             Assert.True(Adventure.I.TryResume());
-            Assert.Equal(before[0], DescribeParty());
+            Assert.Equal(before[0], DescribeSquad());
             Assert.Equal((200, "ASCENDED_SKY SURVIVAL"), (Adventure.I.Souls, G.levelMeta!.baseFileName));
             Assert.Empty(game.Log);
         }
     }
 
-    /// <summary>The game ends while the result is shown, or before the cloud has heard of it.</summary>
+    /// <summary>The game closes on the result screen, with or without having told the cloud.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void NothingIsPaidTwice(bool isFlushed)
     {
         MemoryFiles files = new();
-        using (TestGame game = Start(files))
+        using (LibraryGame game = Start(files))
         {
             Begin(game);
             PlayLevel(bosses: 1);
@@ -98,7 +95,7 @@ public sealed class AdventureTests
                 game.RunFrames(2);
             }
         }
-        using (TestGame game = Start(files))
+        using (LibraryGame game = Start(files))
         {
             Assert.False(Adventure.I.TryResume());
             Assert.Equal((100, 19), (LibCurrency.I.Souls, LibCurrency.I.SoulSeekers));
@@ -110,7 +107,7 @@ public sealed class AdventureTests
     [Fact]
     public void TurboPaysAtOnce()
     {
-        using TestGame game = Start();
+        using LibraryGame game = Start();
         LibAdventure.I.completedHardChapters.v = 2;
         Adventure.I.SetMode(TURBO);
         Adventure.I.SetChapterIndex(1);
@@ -126,7 +123,7 @@ public sealed class AdventureTests
         Assert.False(Adventure.I.IsActive());
     }
 
-    static void GainALot()
+    static void UpgradeSquad()
     {
         LevelSquad squad = LevelSquad.I;
         squad.AddHunterExperience(500);
@@ -140,7 +137,7 @@ public sealed class AdventureTests
         squad.SetCurrentHero(LibHero.I.GetData("ash")!);
     }
 
-    static string DescribeParty()
+    static string DescribeSquad()
     {
         LevelSquad squad = LevelSquad.I;
         IEnumerable<string> boosts = squad.boosts.Values.Select(static boost =>
@@ -149,9 +146,9 @@ public sealed class AdventureTests
             + $"{string.Join(' ', boosts)} {string.Join(' ', squad.abilities.Select(static ability => ability.GetId()))}";
     }
 
-    static TestGame Start(MemoryFiles? files = null, int days = 0)
+    static LibraryGame Start(MemoryFiles? files = null, int days = 0)
     {
-        TestGame game = new(files);
+        LibraryGame game = new(files);
         Adventures.AddLevels();
         game.SkipDays(days);
         game.Boot();
@@ -163,7 +160,7 @@ public sealed class AdventureTests
         return game;
     }
 
-    static bool Begin(TestGame game)
+    static bool Begin(LibraryGame game)
     {
         bool isBegun = Adventure.I.TryBegin();
         Account.I.FlushTransactions();
@@ -171,7 +168,7 @@ public sealed class AdventureTests
         return isBegun;
     }
 
-    /// <summary>Through the exit, and to the next one.</summary>
+    /// <summary>Finishes the current level and selects the next one.</summary>
     static void PlayLevel(int bosses)
     {
         Adventure.I.FinishPortal(souls: 100, shards: 2, coins: 1, milestonesCount: bosses);

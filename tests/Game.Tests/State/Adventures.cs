@@ -1,9 +1,9 @@
 namespace Brimquaver.State.Tests;
 
-/// <summary>What tests do on the way through a chapter.</summary>
+/// <summary>Helpers that set up an adventure in a given state.</summary>
 static class Adventures
 {
-    /// <summary>The levels of all worlds, called after them: "EDGE BOSS".</summary>
+    /// <summary>Registers stub levels for all worlds, named by world and mode, such as "EDGE BOSS".</summary>
     public static void AddLevels()
     {
         foreach (World.Type world in World.Type.COUNT.ToList())
@@ -18,7 +18,7 @@ static class Adventures
         }
     }
 
-    /// <summary>In the middle of an adventure. A number for each world says how many leaders are defeated there.</summary>
+    /// <summary>Loads an adventure in progress. <paramref name="defeated"/> lists the defeated bosses of each world, such as "3,1,0".</summary>
     public static Adventure Enter(int chapter, string defeated, int unlocked = 0, Adventure.ModeType mode = Adventure.ModeType.NORMAL)
     {
         int[][] curses = [.. Adventure.kCycleInfos[chapter].worlds.Select(static world => Enumerable.Repeat(1, world.leadersCount).ToArray())];

@@ -2,6 +2,7 @@ using static Brimquaver.State.LibAlchemy;
 
 namespace Brimquaver.State.Tests;
 
+/// <summary>Tests the values, prices and descriptions of alchemy boosts.</summary>
 public sealed class AlchemyTests
 {
     public static TheoryData<BoostID, float, float, float> Values => new()
@@ -17,9 +18,9 @@ public sealed class AlchemyTests
 
     [Theory]
     [MemberData(nameof(Values))]
-    public void BoostsGrowEvenlyWithTheirLevels(BoostID boost, float start, float half, float end)
+    public void BoostsGrowLinearlyWithTheirLevels(BoostID boost, float start, float half, float end)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         Assert.Equal([start, half, end], new[] { 0, 50, 100 }.Select(ValueAt));
 
         float ValueAt(int level)
@@ -39,9 +40,9 @@ public sealed class AlchemyTests
     [InlineData(33, 100, 3)]
     [InlineData(int.MaxValue, 7, 7)]
     [InlineData(int.MaxValue, int.MaxValue, 600)]
-    public void UpgradesAreOfferedAsOftenAsTheyCanBePaid(int shards, int diamonds, int expected)
+    public void PossibleUpgradesMatchWhatCanBeBought(int shards, int diamonds, int expected)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         LibCurrency.I.DiamondShards = shards;
         LibCurrency.I.Diamonds = diamonds;
         Assert.Equal(expected, LibAlchemy.I.CalculatePossibleUpgrades(BoostGroupType.PERMA));
@@ -56,9 +57,9 @@ public sealed class AlchemyTests
     }
 
     [Fact]
-    public void NoBoostRunsAwayFromTheOthersAndAllGetToTheEnd()
+    public void BoostLevelsStayCloseAndAllReachTheMaximum()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         LibCurrency.I.DiamondShards = int.MaxValue;
         LibCurrency.I.Diamonds = int.MaxValue;
         List<int> levels = LibAlchemy.I.GetGroupData(BoostGroupType.EPIC)!;
@@ -71,14 +72,14 @@ public sealed class AlchemyTests
     }
 
     [Fact]
-    public void FilesFromBeforeTheLatestBoostsAreFilledUp()
+    public void OlderSavesArePaddedWithNewBoosts()
     {
         MemoryFiles files = new();
-        using (new TestGame(files))
+        using (new LibraryGame(files))
         {
             LibAlchemy.I.LoadServerData(JsonValue.Parse("""{"perma_boosts":[4,5]}"""));
         }
-        using (new TestGame(files))
+        using (new LibraryGame(files))
         {
             const string Expected = """{"perma_boosts":[4,5,0,0,0,0],"regular_boosts":[0,0,0,0,0,0,0,0],"epic_boosts":[0,0,0,0,0]}""";
             Assert.Equal(Expected, LibAlchemy.I.GetRawData().ToString());
@@ -86,9 +87,9 @@ public sealed class AlchemyTests
     }
 
     [Fact]
-    public void DescriptionsTellTheValueAndTheAlchemyBehindIt()
+    public void DescriptionsShowTheValueAndTheAlchemyLevel()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         BoostMeta speed = LibAlchemy.I.GetBoostMeta(RegularBoostID.MOVESPEED)!;
         Assert.Equal("Raises movement speed by <color=#FFA02FFF>45%</color>.", speed.GetDesc(3));
 

@@ -2,14 +2,15 @@ using static Brimquaver.State.LibHunting;
 
 namespace Brimquaver.State.Tests;
 
+/// <summary>Tests hunts: lives, parts, levels and the trophy road.</summary>
 public sealed class HuntingTests
 {
     const double Day = UTime.kSecInDay;
 
     [Fact]
-    public void LivesComeBackADayAfterEachOther()
+    public void OneLifeRegeneratesPerDay()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         Data hunt = LibHunting.I.GetData(LibHunting.Type.BOSS);
         hunt.RemoveLife();
         game.Clock.Turn(0.4 * Day);
@@ -28,7 +29,7 @@ public sealed class HuntingTests
     [Fact]
     public void EachPartPaysAndIsHarderThanTheLast()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         Data hunt = LibHunting.I.GetData(LibHunting.Type.OBELISK);
         Assert.False(hunt.HasEnoughtCards());
         LibCurrency.I.Add(LibCurrency.Type.HUNTING_CARD_OBELISK, 4, isSave: true);
@@ -50,9 +51,9 @@ public sealed class HuntingTests
     [InlineData("""{"hunts":{"BOSS":{"part":2,"lives":-5}}}""", 0)]
     [InlineData("""{"hunts":{"OBELISK":{"part":2,"lives":50}}}""", 3)]
     [InlineData("{}", 3)]
-    public void NoFileKeepsLivesFromComingBack(string file, int lives)
+    public void LivesRegenerateFromAnySavedState(string file, int lives)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         LibHunting.I.LoadServerData(JsonValue.Parse(file));
         Data hunt = LibHunting.I.GetData(LibHunting.Type.BOSS);
         Assert.Equal(lives, hunt.lives.v);
@@ -63,16 +64,16 @@ public sealed class HuntingTests
         Assert.Equal(3, hunt.lives.v);
     }
 
-    /// <summary>The player goes on while the answer is on its way.</summary>
+    /// <summary>The player keeps playing while the reply is pending.</summary>
     [Theory]
     [InlineData("{}", 1773144000)]
     [InlineData("""{"ts":0}""", 1773144000)]
     [InlineData("""{"ts":null}""", 1773144000)]
     [InlineData("""{"ts":1773143990}""", 1773143990)]
-    public void LateAnswersNeverStopTheClock(string answer, long ts)
+    public void LateRepliesNeverStopTheLifeTimer(string result, long ts)
     {
         ScriptedCloud cloud = new();
-        using TestGame game = new(cloud: cloud);
+        using LibraryGame game = new(cloud: cloud);
         game.Boot();
         Data hunt = LibHunting.I.GetData(LibHunting.Type.BOSS);
         hunt.RemoveLife();
@@ -80,16 +81,16 @@ public sealed class HuntingTests
         hunt.Complete();
         Account.I.FlushTransactions();
 
-        cloud.Reply(isSuccess: true, $$"""{"transactions":[{{answer}},{{answer}},{{answer}}]}""");
+        cloud.Reply(isSuccess: true, $$"""{"transactions":[{{result}},{{result}},{{result}}]}""");
         game.RunFrames(2);
 
         Assert.Equal((2, ts), (hunt.lives.v, hunt.ts.v));
     }
 
     [Fact]
-    public void LivesCanBeBoughtOrWaitedForThriceADay()
+    public void LivesCanBeBoughtOrRefilledByThreeAdsADay()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         Data hunt = LibHunting.I.GetData(LibHunting.Type.BOSS);
         hunt.RemoveLife();
         hunt.OnReplenishLivesPurchased(isAd: true);
@@ -110,7 +111,7 @@ public sealed class HuntingTests
     [Fact]
     public void TheRoadPaysEachStepOnce()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         string road = string.Join(", ", Enumerable.Range(0, 29).Select(static step => Describe(LibHunting.I.GetRewardInfo(step).Counter)));
         Assert.Equal(
             "7 daded, 15 ALCHEMY_DIAMONDS, 7 ash, 60 SOUL_COINS, 7 draxie, 5 ORACLE_EYES, 7 lexie, 15 MULT_KEY, "
@@ -128,7 +129,7 @@ public sealed class HuntingTests
     [Fact]
     public void EachPartHasItsLevelAndItsBosses()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         TestLevels.Fill();
         LibAdventure.I.completedNormalChapters.v = 5;
         Data bosses = LibHunting.I.GetData(LibHunting.Type.BOSS);

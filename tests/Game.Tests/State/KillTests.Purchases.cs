@@ -61,7 +61,7 @@ public sealed partial class KillTests
         (string, object) Observe()
         {
             IEnumerable<int?> balances = Enum.GetValues<LibCurrency.Type>().Select(static type => LibCurrency.I.Get(type)?.Value);
-            return ($"{string.Join(' ', balances)} {TestGame.Lib("collection")}", purchase.Marker());
+            return ($"{string.Join(' ', balances)} {LibraryGame.Lib("collection")}", purchase.Marker());
         }
     }
 

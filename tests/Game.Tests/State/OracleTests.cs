@@ -2,12 +2,13 @@ using static Brimquaver.State.LibOracle;
 
 namespace Brimquaver.State.Tests;
 
+/// <summary>Tests the oracle's visions, seasons, gifts and shops.</summary>
 public sealed class OracleTests
 {
     [Fact]
-    public void VisionsGetHarderUntilADayForgivesAClaim()
+    public void VisionGoalsRiseWithEachClaimAndDropDaily()
     {
-        using TestGame game = Begin();
+        using LibraryGame game = Begin();
         VisionData minions = LibOracle.I.GetVision(VisionType.MINIONS)!;
         VisionData leaders = LibOracle.I.GetVision(VisionType.LEADERS)!;
 
@@ -34,9 +35,9 @@ public sealed class OracleTests
     [InlineData(4, 0, 0, 0)]
     [InlineData(14, 1554, 0, 0)]
     [InlineData(75, 11_655, 5, 3)]
-    public void SeasonsPayWhatTheReputationIsWorth(int ticks, int souls, int paws, int eyes)
+    public void SeasonRewardsDependOnReputation(int ticks, int souls, int paws, int eyes)
     {
-        using TestGame game = Begin();
+        using LibraryGame game = Begin();
         ticks.RunMany(LibOracle.I.IncReputation);
         Assert.Equal((ticks / 5 + 1, ticks % 5 / 5f), (LibOracle.I.GetReputationLevel(), LibOracle.I.GetReputationLevelProgress()));
         Assert.Null(LibOracle.I.TryEndSeason());
@@ -47,7 +48,7 @@ public sealed class OracleTests
         Assert.Null(LibOracle.I.TryEndSeason());
         Assert.Equal((souls, paws, eyes, 1), (LibCurrency.I.Souls, LibCurrency.I.OraclePaw, LibCurrency.I.OracleEyes, LibOracle.I.GetReputationLevel()));
 
-        // The next one begins with its first tick, however long that takes.
+        // The next season starts with its first reputation tick, however late that is.
         game.Clock.Turn(60.0 * UTime.kSecInDay);
         LibOracle.I.IncReputation();
         Assert.Null(LibOracle.I.TryEndSeason());
@@ -57,7 +58,7 @@ public sealed class OracleTests
     [Fact]
     public void AMonthHasTwentyFiveGiftsAndTheLastIsTheBest()
     {
-        using TestGame game = Begin("2026-03-01T00:00:00Z");
+        using LibraryGame game = Begin("2026-03-01T00:00:00Z");
         string qualities = "";
         HashSet<string> next = [];
         for (int day = 0; day < 31; day++)
@@ -78,13 +79,13 @@ public sealed class OracleTests
         Assert.InRange(next.Count, 10, 25);
         Assert.False(LibOracle.I.IsDailyGiftAvailable());
 
-        int heard = 0;
-        LibOracle.I.onGiftsCleared += () => heard++;
+        int clearedCount = 0;
+        LibOracle.I.onGiftsCleared += () => clearedCount++;
         game.Clock.Turn(UTime.kSecInDay);
         Assert.Equal((true, false), (LibOracle.I.Update(isLocalOnly: true), LibOracle.I.Update(isLocalOnly: true)));
-        Assert.Equal((1, 0, true), (heard, LibOracle.I.GetClaimedGiftCount(), LibOracle.I.IsDailyGiftAvailable()));
+        Assert.Equal((1, 0, true), (clearedCount, LibOracle.I.GetClaimedGiftCount(), LibOracle.I.IsDailyGiftAvailable()));
 
-        // The same month of another year is another month.
+        // The same month of the next year counts as a new month.
         LibOracle.I.ClaimTodayGift();
         game.Clock.Turn(365.0 * UTime.kSecInDay);
         Assert.True(LibOracle.I.Update(isLocalOnly: true));
@@ -93,7 +94,7 @@ public sealed class OracleTests
     [Fact]
     public void ShopsSellEachItemOnceForItsPrice()
     {
-        using TestGame game = Begin();
+        using LibraryGame game = Begin();
         LibCurrency.I.OraclePaw = 3;
         LibCurrency.I.OracleEyes = 5;
         PawShopItem coins = LibOracle.I.GetPawShopItem(1)!;
@@ -110,9 +111,9 @@ public sealed class OracleTests
     }
 
     [Fact]
-    public void RenewedShopsAreFullAndWithinReach()
+    public void RefreshedShopsAreFullAndAffordable()
     {
-        using TestGame game = Begin();
+        using LibraryGame game = Begin();
         HashSet<LibCurrency.Type> sold = [];
         for (int round = 0; round < 200; round++)
         {
@@ -131,10 +132,10 @@ public sealed class OracleTests
     }
 
     [Fact]
-    public void ShopsAreRenewedForFreeOnceADayAndThriceForABreak()
+    public void ShopsAllowOneFreeAndThreeAdRefreshesADay()
     {
-        using TestGame game = Begin();
-        int renewed = 0;
+        using LibraryGame game = Begin();
+        int refreshes = 0;
         string items = Describe();
         Try(isAd: false, times: 2);
         Try(isAd: true, times: 5);
@@ -143,7 +144,7 @@ public sealed class OracleTests
         Try(isAd: false, times: 2);
         Try(isAd: true, times: 1);
 
-        Assert.Equal((1 + 3 + 1 + 1, 2), (renewed, LibOracle.I.GetRefreshAdsLeft()));
+        Assert.Equal((1 + 3 + 1 + 1, 2), (refreshes, LibOracle.I.GetRefreshAdsLeft()));
         Assert.InRange(LibOracle.I.GetTimeBeforeFreeShopRefresh(), 86_390, 86_400);
 
         void Try(bool isAd, int times)
@@ -152,7 +153,7 @@ public sealed class OracleTests
             {
                 LibOracle.I.RefreshShop(isPawShop: true, isPurchase: false, isAd);
                 game.RunFrames(2);
-                renewed += (items != Describe()).Bit(1);
+                refreshes += (items != Describe()).Bit(1);
                 items = Describe();
             }
         }
@@ -160,9 +161,9 @@ public sealed class OracleTests
         static string Describe() => LibOracle.I.GetRawData()["paw_shop_items"]!.ToString();
     }
 
-    static TestGame Begin(string time = "2026-03-10T12:00:00Z")
+    static LibraryGame Begin(string time = "2026-03-10T12:00:00Z")
     {
-        TestGame game = new(time: time);
+        LibraryGame game = new(time: time);
         game.Boot();
         game.FinishTutorial();
         return game;

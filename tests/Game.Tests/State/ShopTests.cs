@@ -1,5 +1,6 @@
 namespace Brimquaver.State.Tests;
 
+/// <summary>Tests the shop's skins, daily gift and weekly offers.</summary>
 public sealed class ShopTests
 {
     [Theory]
@@ -11,7 +12,7 @@ public sealed class ShopTests
     [InlineData("nobody", 1, 9999, false)]
     public void SkinsAreSoldOnceAndOnlyThoseOnOffer(string hero, int skin, int coins, bool isSold)
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         LibCurrency.I.SoulCoins = coins;
         LibToken.Descriptor token = new(LibToken.LibType.HERO, hero);
         int price = LibShop.I.GetSkinOOSPrice(token, skin);
@@ -30,12 +31,12 @@ public sealed class ShopTests
     [Fact]
     public void TheGiftOfADayIsGivenOnceAndOnlyOnThatDay()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         game.Boot();
         game.FinishTutorial();
-        List<string> told = [];
-        LibShop.I.onDailyUpdate += () => told.Add("new day");
-        LibShop.I.onLoaded += () => told.Add("new gift");
+        List<string> events = [];
+        LibShop.I.onDailyUpdate += () => events.Add("new day");
+        LibShop.I.onLoaded += () => events.Add("new gift");
         LibCurrency.Counter gift = new(LibShop.I.freeDailyGift.counter);
 
         Assert.Equal(gift.Raw().ToString(), LibShop.I.ClaimDailyGift()!.Raw().ToString());
@@ -51,23 +52,23 @@ public sealed class ShopTests
 
         Assert.False(LibShop.I.IsLoadingNextDay());
         Assert.NotNull(LibShop.I.ClaimDailyGift());
-        Assert.Equal(["new day", "new gift"], told);
+        Assert.Equal(["new day", "new gift"], events);
     }
 
-    /// <summary>All kinds of tokens have their turn, so that the same gift comes back after a while.</summary>
+    /// <summary>Gifts rotate through all tokens, so a new gift can equal the last claimed one.</summary>
     [Fact]
     public void EveryDayHasAGiftHoweverLongThePlayerWasAway()
     {
         for (int days = 1; days < 40; days++)
         {
             MemoryFiles files = new();
-            using (TestGame game = new(files))
+            using (LibraryGame game = new(files))
             {
                 game.Boot();
                 game.FinishTutorial();
                 Assert.NotNull(LibShop.I.ClaimDailyGift());
             }
-            using (TestGame game = new(files))
+            using (LibraryGame game = new(files))
             {
                 game.SkipDays(days);
                 game.Boot();
@@ -80,9 +81,9 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void OffersComeAndGoWithTheWeek()
+    public void OffersLoadAndWeeklyPurchasesReset()
     {
-        using TestGame game = new();
+        using LibraryGame game = new();
         LibShop.I.LoadServerData(JsonValue.Parse(
             """
             {"skin_bundles":[{"deal_value":3,"skin":1,"ts_expiration":99999999999,"counters":[{"type":0,"count":5},{"type":{"id":"daded","lib":0},"count":7}]}],

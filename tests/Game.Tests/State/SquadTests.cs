@@ -2,14 +2,15 @@ using static Brimquaver.State.LibAlchemy;
 
 namespace Brimquaver.State.Tests;
 
+/// <summary>Tests the squad's experience, boosts and extra heroes.</summary>
 public sealed class SquadTests : IDisposable
 {
-    readonly TestGame _game = new();
+    readonly LibraryGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void LevelsTakeMoreAndMoreExperience()
+    public void EachLevelNeedsMoreExperience()
     {
         LevelSquad squad = LevelSquad.I;
         List<int> required = [];
@@ -27,11 +28,14 @@ public sealed class SquadTests : IDisposable
         Assert.Equal((2, 0), (squad.GetBoostInfo(EpicBoostID.VAMPIRISM).level, squad.GetBoostInfo(RegularBoostID.REFLECT_DMG).level));
     }
 
-    /// <summary>Health, both kinds of damage, mania in a second and in all, and jumps off the air: with nothing, and with all there is.</summary>
+    /// <summary>
+    /// The expected values are health, both damages, mania per second, mania capacity and jump charges: first without upgrades, then
+    /// with many.
+    /// </summary>
     [Theory]
     [InlineData("daded", "1000 80/240 20 300 1", "8400 216/648 48 750 3")]
     [InlineData("ash", "1100 190/12 20 300 1", "8640 513/24 48 750 3")]
-    public void HeroesGrow(string id, string weak, string strong)
+    public void HeroStatsIncludeLevelsStarsAndBoosts(string id, string weak, string strong)
     {
         LibHero.Data hero = (LibHero.Data)LibHero.I.GetData(id)!.Duplicate();
         hero.SetTotalLevel(level: 0, stars: 1);
@@ -59,7 +63,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void AbilitiesCanBeTriedOutAtAnyStrength()
+    public void ASquadAbilityDoesNotChangeTheCollection()
     {
         LibAbility.Data dash = new LevelSquad.Ability(LibAbility.Type.DASH, level: 4, stars: 2).Make();
         Assert.Equal((4, 2, 415), (dash.level.v, dash.stars, dash.dmg));
@@ -67,7 +71,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void OthersTakeOverOneByOne()
+    public void ExtraHeroesAreTakenInOrder()
     {
         LevelSquad squad = LevelSquad.I;
         squad.AddExtraHero(LibHero.I.GetData("ash")!);

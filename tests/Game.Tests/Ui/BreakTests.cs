@@ -1,18 +1,17 @@
-using Brimquaver.State.Tests;
+using Brimquaver.Framework.Tests;
 using static Engine.Ui.Spot;
-using ScreenGame = Brimquaver.Framework.Tests.TestGame;
 
 namespace Brimquaver.Ui.Tests;
 
-/// <summary>What is paid for with soul coins or with a short break, as the player presses it.</summary>
+/// <summary>Tests offers that are paid with soul coins or with a short break.</summary>
 public sealed class BreakTests
 {
     [Theory]
     [InlineData(50, "bought", 0)]
     [InlineData(49, "", 49)]
-    public void PricesAreTakenBeforeWhatTheyAreForIsGiven(int coins, string expected, int left)
+    public void ThePriceIsDeductedBeforeThePurchaseCallback(int coins, string expected, int left)
     {
-        using ScreenGame game = Open();
+        using FrameworkGame game = Open();
         string given = "";
         LibCurrency.I.SoulCoins = coins;
         GroupAdChoice offer = Offer(() => given += LibCurrency.I.SoulCoins == left ? "bought" : "too early", () => given += "watched");
@@ -22,7 +21,7 @@ public sealed class BreakTests
         Assert.Equal((expected, left), (given, LibCurrency.I.SoulCoins));
         Assert.Equal(expected == "", Shows(G.lang.notEnoughResources));
 
-        // A page that has gone hears of no balance any more.
+        // A destroyed offer must no longer react to balance changes.
         offer.GameObject.Destroy();
         game.Play(0.1);
         LibCurrency.I.SoulCoins = 7;
@@ -30,9 +29,9 @@ public sealed class BreakTests
     }
 
     [Fact]
-    public void ABreakPaysOnceForWhoeverStays()
+    public void OnlyACompletedBreakPaysAndOnlyOnce()
     {
-        using ScreenGame game = Open();
+        using FrameworkGame game = Open();
         int given = 0;
         Offer(() => { }, () => given++);
 
@@ -52,7 +51,7 @@ public sealed class BreakTests
         game.Play(ShortBreakAds.kCooldown + 1);
         Assert.Equal(1, given);
 
-        // The second and last one for today.
+        // The second and last break reward of the day.
         Press(game, G.lang.adFreeReward);
         game.Play(ShortBreak.Length + ShortBreakAds.kCooldown + 1);
         Press(game, G.lang.adFreeReward);
@@ -61,9 +60,9 @@ public sealed class BreakTests
         Assert.All(game.TakeErrors(), static failure => Assert.Contains("KeyNotFound", failure));
     }
 
-    static ScreenGame Open()
+    static FrameworkGame Open()
     {
-        ScreenGame game = new();
+        FrameworkGame game = new();
         G.lang = Lang.Load(0);
         game.OpenScene<GameController>();
         return game;
@@ -77,7 +76,7 @@ public sealed class BreakTests
         return offer;
     }
 
-    static void Press(ScreenGame game, string text)
+    static void Press(FrameworkGame game, string text)
     {
         game.Play(0.1);
         Vector2 place = FindLabel(text)!.Rect.ScreenBox.Center;

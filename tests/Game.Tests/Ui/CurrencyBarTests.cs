@@ -2,6 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.Ui.Tests;
 
+/// <summary>Tests the currency bar.</summary>
 public class CurrencyBarTests
 {
     [Fact]
@@ -24,7 +25,7 @@ public class CurrencyBarTests
     }
 
     [Fact]
-    public void ShowingTheSameCurrencyAgainLetsItsCountGoOn()
+    public void ShowingTheSameCurrencyAgainKeepsItsCountAnimation()
     {
         using HeadlessGame game = HeadlessGame.InMenu();
         CanvasCurrency.I.ShowCurrencies(isHorizontal: true, isShifted: false, SOULS);

@@ -2,16 +2,17 @@ using Brimquaver.Menu.Tests;
 
 namespace Brimquaver.Ui.Tests;
 
+/// <summary>Tests <see cref="OverlayDialog"/>.</summary>
 public sealed class DialogTests : MenuGame
 {
-    readonly List<string> _heard = [];
+    readonly List<string> _calls = [];
 
     static OverlayDialog Dialog => OverlayDialog.I;
 
     [Fact]
-    public void WhoComesLaterWaitsForHisTurn()
+    public void LaterDialogsAreQueued()
     {
-        Dialog.ShowOk("First", "", "Yes", () => _heard.Add("accepted"));
+        Dialog.ShowOk("First", "", "Yes", () => _calls.Add("accepted"));
         Dialog.ShowInfo("Second", "");
         DialogPage? third = Dialog.ShowPending("Third", "");
         Wait();
@@ -20,16 +21,16 @@ public sealed class DialogTests : MenuGame
         Wait();
         Assert.True(Sees("Second"));
 
-        // A dialog that waits can be taken back, and one that is shown gives way to the next.
+        // Closing a queued dialog removes it without showing it.
         Dialog.Close(third);
         Player.Click("Close");
         Wait();
         Assert.False(Dialog.IsVisible);
-        Assert.Equal(["accepted"], _heard);
+        Assert.Equal(["accepted"], _calls);
     }
 
     [Fact]
-    public void OnlyWhoeverAskedClosesAPendingDialog()
+    public void OnlyCodeCanCloseAPendingDialog()
     {
         DialogPage? page = Dialog.ShowPending("Wait", "");
         Wait();
@@ -41,23 +42,23 @@ public sealed class DialogTests : MenuGame
         Assert.False(Dialog.GetCanvas().Enabled);
     }
 
-    /// <summary>A second click finds nothing to press, and neither does a click that was meant for the page below.</summary>
+    /// <summary>A click while the dialog is still opening is ignored, and so is the second click of a double click.</summary>
     [Fact]
-    public void AnAnswerCountsOnce()
+    public void AButtonRunsItsCallbackOnce()
     {
-        Dialog.ShowOk("Sure?", "", "Yes", () => _heard.Add("accepted"), onDismissed: () => _heard.Add("dismissed"));
+        Dialog.ShowOk("Sure?", "", "Yes", () => _calls.Add("accepted"), onDismissed: () => _calls.Add("dismissed"));
         Player.ClickAt(Player.PixelOf(Dialog.GameObject.GetAllBelow<Label>().Single(static label => label.Text == "Yes").Rect));
-        Assert.Empty(_heard);
+        Assert.Empty(_calls);
         Wait();
         Vector2 button = Player.Locate("Yes");
         Player.ClickAt(button);
         Player.ClickAt(button);
         Dialog.OnAcceptClicked();
-        Assert.Equal(["accepted"], _heard);
+        Assert.Equal(["accepted"], _calls);
     }
 
     [Fact]
-    public void AnAnswerMayAskTheNextQuestion()
+    public void ACallbackCanOpenTheNextDialog()
     {
         Dialog.ShowOk("First", "", "Yes", () => Dialog.ShowInfo("Second", ""));
         Wait();
@@ -70,15 +71,15 @@ public sealed class DialogTests : MenuGame
     [InlineData(4, 4, "")]
     [InlineData(5, 0, "bought")]
     [InlineData(8, 3, "bought")]
-    public void AnOfferTakesItsPrice(int paws, int left, string heard)
+    public void AnOfferTakesItsPrice(int paws, int left, string expected)
     {
         LibCurrency.I.OraclePaw = paws;
-        Dialog.ShowAdChoice("Offer", "", new DialogOffer(5, LibCurrency.Type.ORACLE_PAW, "", 1, () => _heard.Add("bought"), () => _heard.Add("watched")));
+        Dialog.ShowAdChoice("Offer", "", new DialogOffer(5, LibCurrency.Type.ORACLE_PAW, "", 1, () => _calls.Add("bought"), () => _calls.Add("watched")));
         Wait();
         Player.Click("5");
-        Assert.Equal((left, heard), (LibCurrency.I.OraclePaw, string.Join(' ', _heard)));
+        Assert.Equal((left, expected), (LibCurrency.I.OraclePaw, string.Join(' ', _calls)));
         Wait();
-        Assert.Equal(heard == "", Dialog.IsVisible);
+        Assert.Equal(expected == "", Dialog.IsVisible);
     }
 
     [Fact]

@@ -1,32 +1,32 @@
 namespace Brimquaver.Ui.Tests;
 
-/// <summary>A player without a mouse.</summary>
+/// <summary>Tests keyboard navigation in the menu.</summary>
 public sealed class PageKeyTests : IDisposable
 {
-    readonly HeadlessGame _player = new();
+    readonly HeadlessGame _game = new();
 
-    public PageKeyTests() => _player.Play(2);
+    public PageKeyTests() => _game.Play(2);
 
-    public void Dispose() => _player.Dispose();
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void EnterStartsTheGameAndLeavesTheKeysToTheHero()
     {
         Hold(Key.Enter);
-        _player.Play(2);
-        Assert.Equal(SceneSwitch.kSceneLevel, _player.Host.Loop.Scenes.Current.Name);
-        // The chapter opens with a title, a quote and the words of the oracle.
+        _game.Play(2);
+        Assert.Equal(SceneSwitch.kSceneLevel, _game.Host.Loop.Scenes.Current.Name);
+        // Skip the chapter's title, its quote and the oracle's message.
         Hold(Key.Enter, Key.Enter, Key.Enter);
-        _player.Play(5);
+        _game.Play(5);
         Hold(Key.Enter);
-        _player.Play(1);
+        _game.Play(1);
         Hold(Key.Left);
-        Assert.Null(_player.Host.Interface.Focus.Current);
+        Assert.Null(_game.Host.Interface.Focus.Current);
     }
 
-    /// <summary>The first key only shows where the player is.</summary>
+    /// <summary>The first key press only shows the focus.</summary>
     [Fact]
-    public void ArrowsLeadToEveryControl()
+    public void ArrowKeysNavigateBetweenControls()
     {
         Hold(Key.Up, Key.Up, Key.Up, Key.Enter);
         Assert.Equal(CanvasSettings.I, MenuController.I!.CurrentPage);
@@ -39,7 +39,7 @@ public sealed class PageKeyTests : IDisposable
     }
 
     [Fact]
-    public void EscapeLeavesTheHighestPage()
+    public void EscapeClosesTheTopmostPage()
     {
         List<string> left = [];
         AddPage(order: 10, () => left.Add("lower"));
@@ -65,8 +65,8 @@ public sealed class PageKeyTests : IDisposable
     {
         foreach (Key key in keys)
         {
-            _player.Hold(key, 0.1);
-            _player.Play(0.1);
+            _game.Hold(key, 0.1);
+            _game.Play(0.1);
         }
     }
 }

@@ -3,6 +3,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.Ui.Tests;
 
+/// <summary>Tests the reward screen and its flying icons.</summary>
 public sealed class RewardTests : MenuGame
 {
     int _exits;
@@ -10,7 +11,7 @@ public sealed class RewardTests : MenuGame
     static CanvasReward Rewards => CanvasReward.I;
 
     [Fact]
-    public void EqualRewardsAreOneAndThreeShareAPage()
+    public void EqualRewardsAreMergedAndAPageShowsThree()
     {
         foreach (LibCurrency.Type type in new[] { SOULS, SOUL_COINS, SOULS, ORACLE_EYES, DIAMOND_SHARDS })
         {
@@ -39,7 +40,7 @@ public sealed class RewardTests : MenuGame
         Assert.Equal([$"+{G.lang.frozenSpark}", $"+{G.lang.frozenFlame}", "+10 Garlic Tokens"], Next());
     }
 
-    /// <summary>A click right after a page has come was meant for the one before.</summary>
+    /// <summary>A click right after a page opens is ignored, because it was probably meant for the previous page.</summary>
     [Fact]
     public void FastClicksSkipNothing()
     {
@@ -55,7 +56,7 @@ public sealed class RewardTests : MenuGame
     }
 
     [Fact]
-    public void NothingAtAllCanBeLeftToo()
+    public void AnEmptyRewardScreenCanBeClosed()
     {
         Rewards.ConsumeAndShow([], title: null, Main);
         Player.Play(0.6);
@@ -64,7 +65,7 @@ public sealed class RewardTests : MenuGame
         Assert.False(Rewards.GetCanvas().Enabled);
     }
 
-    /// <summary>Ten tokens are a star, thirty are two: each is celebrated, and then the page comes back.</summary>
+    /// <summary>Thirty tokens give two stars. Each gets its own upgrade screen before the previous page returns.</summary>
     [Fact]
     public void NewStarsAreCelebrated()
     {
@@ -86,9 +87,8 @@ public sealed class RewardTests : MenuGame
         Assert.Equal(2, LibHero.I.GetData("lexie")!.stars);
     }
 
-    /// <summary>However much was gained, and icons that are back fly again.</summary>
     [Fact]
-    public void NoMoreIconsFlyThanOneCanSee()
+    public void FlyingIconsAreCappedAndPooled()
     {
         for (int flight = 0; flight < 2; flight++)
         {

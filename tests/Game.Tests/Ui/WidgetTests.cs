@@ -3,9 +3,10 @@ using static Engine.Ui.Spot;
 
 namespace Brimquaver.Ui.Tests;
 
+/// <summary>Tests the currency counter and the scrolling tile background.</summary>
 public sealed class WidgetTests : IDisposable
 {
-    readonly TestGame _game = new();
+    readonly FrameworkGame _game = new();
     readonly Rect _page;
 
     public WidgetTests()
@@ -41,13 +42,13 @@ public sealed class WidgetTests : IDisposable
         Assert.False(counter.GameObject.GetBelow<TokenFrame>(activeOnly: true).Exists());
     }
 
-    /// <summary>The area is covered at any time, whichever way the tiles go.</summary>
+    /// <summary>The tiles must cover the area in every frame, in every scroll direction.</summary>
     [Theory]
     [InlineData(-50f, 0f)]
     [InlineData(50f, 0f)]
     [InlineData(0f, 70f)]
     [InlineData(-30f, -70f)]
-    public void TilesScrollWithoutEnd(float right, float up)
+    public void TilesScrollEndlessly(float right, float up)
     {
         InfiniteScroll scroll = InfiniteScroll.Build(_page, Middle(150f, 64f), "plate.svg#toast", new Vector2(right, up));
         scroll.Init();
@@ -62,11 +63,11 @@ public sealed class WidgetTests : IDisposable
         for (int frame = 0; frame < 100; frame++)
         {
             _game.Play(0.1);
-            Assert.Equal(least, scroll.GameObject.GetAllBelow<Image>().Sum(image => Shared(image.Rect.ScreenBox, area)), tolerance: 2f);
+            Assert.Equal(least, scroll.GameObject.GetAllBelow<Image>().Sum(image => OverlapArea(image.Rect.ScreenBox, area)), tolerance: 2f);
         }
     }
 
-    static float Shared(Box one, Box other)
+    static float OverlapArea(Box one, Box other)
     {
         float width = one.Right.Min(other.Right) - one.Left.Max(other.Left);
         float height = one.Top.Min(other.Top) - one.Bottom.Max(other.Bottom);

@@ -2,6 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State.Tests;
 
+// Actions for adventures, chapter rewards and hunts.
 sealed partial class RandomPlayer
 {
     bool BeginAdventure()
@@ -16,13 +17,13 @@ sealed partial class RandomPlayer
         {
             return PlayTurbo(price);
         }
-        // The menu leads to them first.
+        // The menu makes the player claim chapter rewards first.
         if (LibAdventure.I.HasChapterOutstandingRewards() || !Adventure.I.TryBegin())
         {
             return false;
         }
         Begun.Add((Adventure.I.CycleIndex, Adventure.I.Mode));
-        _wealth.Add(SOUL_SEEKERS, -price);
+        _ledger.Add(SOUL_SEEKERS, -price);
         Flush();
         Assert.True(Adventure.I.IsActive() && G.levelMeta != null, "There is no adventure.");
         return true;
@@ -35,8 +36,8 @@ sealed partial class RandomPlayer
             return false;
         }
         Begun.Add((Adventure.I.CycleIndex, Adventure.I.Mode));
-        _wealth.Add(SOUL_SEEKERS, -price);
-        _wealth.Add(rewards);
+        _ledger.Add(SOUL_SEEKERS, -price);
+        _ledger.Add(rewards);
         _game.RunFrames(2);
         return true;
     }
@@ -62,7 +63,7 @@ sealed partial class RandomPlayer
         if (isBossLevel)
         {
             run.MakeChestRewards(3 * bosses);
-            _wealth.Add(run.IsRareChestAvailable() ? LibAdventure.I.GetChestRewards() : []);
+            _ledger.Add(run.IsRareChestAvailable() ? LibAdventure.I.GetChestRewards() : []);
         }
         run.FinishPortal(_random.Next(3000), _random.Next(50), _random.Next(80), bosses);
         if (!Flush() || !run.IsActive())
@@ -89,10 +90,10 @@ sealed partial class RandomPlayer
         return true;
     }
 
-    /// <summary>The result screen may be shown, and left, in several ways. It pays once.</summary>
+    /// <summary>Finishes the adventure twice and sometimes restarts, to check that it pays only once.</summary>
     void EndAdventure()
     {
-        _wealth.Add(Adventure.I.FinishAdventure().currencies);
+        _ledger.Add(Adventure.I.FinishAdventure().currencies);
         if (Adventure.I.TryIncCompletedChapter())
         {
             Adventure.I.SetChapterIndex(Adventure.I.CycleIndex + 1);
@@ -109,10 +110,10 @@ sealed partial class RandomPlayer
         }
     }
 
-    /// <summary>What the adventure has brought so far. It is paid in the end.</summary>
+    /// <summary>Returns the rewards collected in the current adventure, which are paid when it ends.</summary>
     static List<LibCurrency.Counter> GetRunRewards()
     {
-        JsonValue run = TestGame.Lib("adventure")["current"]!;
+        JsonValue run = LibraryGame.Lib("adventure")["current"]!;
         List<LibCurrency.Counter> rewards = [];
         foreach (JsonValue reward in run["basic_rewards"]!.Items!.Concat(run["chest_rewards"]!.Items!))
         {
@@ -149,8 +150,8 @@ sealed partial class RandomPlayer
         Flush();
         if (IsLucky(0.6))
         {
-            _wealth.Add(HUNT_TROPHIES, hunt.GetTrophiesCount());
-            _wealth.Add(SOULS, hunt.GetSoulsCount());
+            _ledger.Add(HUNT_TROPHIES, hunt.GetTrophiesCount());
+            _ledger.Add(SOULS, hunt.GetSoulsCount());
             hunt.Complete();
         }
         Flush();

@@ -2,6 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.State.Tests;
 
+// Actions for the oracle, the shop, alchemy and the collection.
 sealed partial class RandomPlayer
 {
     bool ClaimVision()
@@ -38,8 +39,8 @@ sealed partial class RandomPlayer
         {
             return false;
         }
-        _wealth.Add(isPawShop ? ORACLE_PAW : ORACLE_EYES, -price);
-        _wealth.Add(counter);
+        _ledger.Add(isPawShop ? ORACLE_PAW : ORACLE_EYES, -price);
+        _ledger.Add(counter);
         return true;
     }
 
@@ -58,7 +59,7 @@ sealed partial class RandomPlayer
         {
             return false;
         }
-        _wealth.Add(rewards);
+        _ledger.Add(rewards);
         return true;
     }
 
@@ -83,7 +84,7 @@ sealed partial class RandomPlayer
         {
             return false;
         }
-        _wealth.Add(SOUL_COINS, -price);
+        _ledger.Add(SOUL_COINS, -price);
         LibCollection.I.UnlockSkin(hero.meta, skin);
         return true;
     }
@@ -96,9 +97,9 @@ sealed partial class RandomPlayer
         {
             return false;
         }
-        _wealth.Add(DIAMOND_SHARDS, -shards);
-        _wealth.Add(ALCHEMY_DIAMONDS, -diamonds);
-        _wealth.Add(group switch
+        _ledger.Add(DIAMOND_SHARDS, -shards);
+        _ledger.Add(ALCHEMY_DIAMONDS, -diamonds);
+        _ledger.Add(group switch
         {
             LibAlchemy.BoostGroupType.PERMA => "perma_boosts",
             LibAlchemy.BoostGroupType.REGULAR => "regular_boosts",
@@ -114,8 +115,8 @@ sealed partial class RandomPlayer
             return false;
         }
         LibAlchemy.I.PurchaseDiamond();
-        _wealth.Add(SOUL_COINS, -LibAlchemy.kDiamondsPurchasePrice);
-        _wealth.Add(ALCHEMY_DIAMONDS, LibAlchemy.kDiamondPurchaseCount);
+        _ledger.Add(SOUL_COINS, -LibAlchemy.kDiamondsPurchasePrice);
+        _ledger.Add(ALCHEMY_DIAMONDS, LibAlchemy.kDiamondPurchaseCount);
         return true;
     }
 
@@ -129,7 +130,7 @@ sealed partial class RandomPlayer
         Pay(SOULS, token.GetLevelUpPrice());
         new Transaction(Transaction.ID.TOKEN_UPGRADE, token.meta.libType, token.meta.id).Save();
         token.LevelUp();
-        _wealth.Add($"levels of {token.meta.id}", 1);
+        _ledger.Add($"levels of {token.meta.id}", 1);
         return true;
     }
 

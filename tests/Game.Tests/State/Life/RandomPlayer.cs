@@ -1,36 +1,36 @@
 namespace Brimquaver.State.Tests;
 
 /// <summary>
-/// Plays for months, as chance will have it: adventures won, lost and left, hunts, purchases, claims, nights and restarts, over a
-/// network that fails now and then. It keeps its own account of what everything has brought and cost.
+/// Performs random actions on the libraries (adventures, hunts, purchases, claims, time skips and restarts) over an unreliable network.
+/// After each action it compares the player's balances with its own ledger.
 /// </summary>
 sealed partial class RandomPlayer : IDisposable
 {
     readonly MemoryFiles _files = new();
     readonly Random _random;
-    readonly double _trouble;
+    readonly double _failureRate;
 
-    /// <summary>What the player does in the middle of an adventure, and in the menu. Answers whether it was possible.</summary>
-    readonly Dictionary<string, Func<bool>> _onTheWay;
-    readonly Dictionary<string, Func<bool>> _atHome;
+    /// <summary>The actions available during an adventure, and below those of the menu. Each returns false if it is not possible now.</summary>
+    readonly Dictionary<string, Func<bool>> _adventureActions;
+    readonly Dictionary<string, Func<bool>> _menuActions;
 
-    /// <summary>What the player has done so far.</summary>
-    readonly HashSet<string> _diary = [];
-    TestGame _game = null!;
-    Wealth _wealth = null!;
+    /// <summary>The names of the actions performed so far.</summary>
+    readonly HashSet<string> _performed = [];
+    LibraryGame _game = null!;
+    Ledger _ledger = null!;
 
-    /// <param name="trouble">How often the network fails.</param>
-    public RandomPlayer(int seed, double trouble)
+    /// <param name="failureRate">The probability of each kind of network failure, from 0 to 1.</param>
+    public RandomPlayer(int seed, double failureRate)
     {
         _random = new Random(seed);
-        _trouble = trouble;
-        _onTheWay = new()
+        _failureRate = failureRate;
+        _adventureActions = new()
         {
             ["plays a level"] = PlayLevel,
             ["gives up"] = GiveUp,
             ["comes back to an adventure"] = Restart,
         };
-        _atHome = new()
+        _menuActions = new()
         {
             ["begins an adventure"] = BeginAdventure,
             ["claims a chapter's reward"] = ClaimChapter,
@@ -53,39 +53,39 @@ sealed partial class RandomPlayer : IDisposable
         };
         Start("2026-01-05T18:30:00Z");
         _game.Boot();
-        _wealth = Wealth.Read();
+        _ledger = Ledger.Read();
         LibGeneral.I.SetTutorialCompleted();
         ReachMenuOrLevel();
     }
 
-    /// <summary>What the player hasn't done yet.</summary>
-    public IEnumerable<string> Missed => _onTheWay.Keys.Concat(_atHome.Keys).Except(_diary);
+    /// <summary>The names of the actions not performed yet.</summary>
+    public IEnumerable<string> Missed => _adventureActions.Keys.Concat(_menuActions.Keys).Except(_performed);
 
-    /// <summary>The adventures that were begun.</summary>
+    /// <summary>The chapters and modes started so far.</summary>
     public HashSet<(int Chapter, Adventure.ModeType Mode)> Begun { get; } = [];
 
     public DateTimeOffset Now => _game.Clock.GetUtcNow();
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Does something that is possible now, and settles the accounts.</summary>
+    /// <summary>Tries one random action and, if it was possible, checks the balances.</summary>
     public void Act()
     {
-        Dictionary<string, Func<bool>> habits = Adventure.I.IsActive() ? _onTheWay : _atHome;
-        (string name, Func<bool> habit) = habits.ElementAt(_random.Next(habits.Count));
-        if (habit())
+        Dictionary<string, Func<bool>> actions = Adventure.I.IsActive() ? _adventureActions : _menuActions;
+        (string name, Func<bool> action) = actions.ElementAt(_random.Next(actions.Count));
+        if (action())
         {
-            _diary.Add(name);
-            Settle(name);
+            _performed.Add(name);
+            CheckBalances(name);
         }
     }
 
-    void Settle(string name)
+    void CheckBalances(string name)
     {
-        Wealth actual = Wealth.Read();
-        Assert.True(actual.Compare(_wealth) == "", $"{Now:u}: The player {name}: {actual.Compare(_wealth)}");
+        Ledger actual = Ledger.Read();
+        Assert.True(actual.Compare(_ledger) == "", $"{Now:u}: The player {name}: {actual.Compare(_ledger)}");
         Assert.True(_game.Log.Count == 0, $"{Now:u}: The player {name}: {string.Join('\n', _game.Log)}");
-        _wealth = actual;
+        _ledger = actual;
     }
 
     bool IsLucky(double chance) => _random.NextDouble() < chance;
@@ -94,28 +94,27 @@ sealed partial class RandomPlayer : IDisposable
     {
         foreach (LibCurrency.Counter reward in rewards)
         {
-            _wealth.Add(reward);
+            _ledger.Add(reward);
             reward.GrantToAccount(isSave: true);
         }
     }
 
     void Pay(LibCurrency.Type type, int price)
     {
-        _wealth.Add(type, -price);
+        _ledger.Add(type, -price);
         LibCurrency.I.Add(type, -price, isSave: true);
     }
 
-    // ---- The way through the game
 
     void Start(string time)
     {
-        UnreliableCloud network = new(_random, _trouble);
-        _game = new TestGame(_files, network, time, seed: _random.Next());
-        network.Cloud = new EmbeddedCloud(new CloudService(_game.Folder, Look));
+        UnreliableCloud network = new(_random, _failureRate);
+        _game = new LibraryGame(_files, network, time, seed: _random.Next());
+        network.Cloud = new EmbeddedCloud(new CloudService(_game.Folder, GetLibraryViews));
         TestLevels.Fill();
     }
 
-    /// <summary>As the boot scene does it: nobody plays without an account, and an adventure that was left goes on.</summary>
+    /// <summary>Does what the boot scene does: retries until the account is loaded, and resumes a saved adventure.</summary>
     void ReachMenuOrLevel()
     {
         for (int tries = 0; Account.I.Status != Account.StatusType.LOADED; tries++)
@@ -123,7 +122,7 @@ sealed partial class RandomPlayer : IDisposable
             Assert.True(tries < 100, "The account can't be loaded any more.");
             if (Account.I.Status != Account.StatusType.LOADING)
             {
-                // The player reads that something went wrong, and starts again.
+                // Simulates the restart after the error dialog.
                 Account.I.Status = Account.StatusType.UNINITIALIZED;
                 Account.I.TryLoadAccount();
             }
@@ -132,23 +131,23 @@ sealed partial class RandomPlayer : IDisposable
         List<LibCurrency.Counter> found = GetRunRewards();
         if (Adventure.I.IsActive() && !Adventure.I.TryResume())
         {
-            _wealth.Add(found);
+            _ledger.Add(found);
         }
     }
 
-    static IEnumerable<LibraryView> Look()
+    static IEnumerable<LibraryView> GetLibraryViews()
     {
         return LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.HasNoProgress()));
     }
 
-    /// <summary>What scenes wait for before they change.</summary>
+    /// <summary>Flushes transactions and waits for the reply, as a scene change does. Returns false if the flush failed.</summary>
     bool Flush()
     {
         bool? isSuccess = null;
         Account.I.FlushTransactions(() => isSuccess = true, () => isSuccess = false);
         for (int frames = 0; isSuccess == null; frames++)
         {
-            Assert.True(frames < 1000, "The cloud never answers.");
+            Assert.True(frames < 1000, "Timed out waiting for the cloud.");
             _game.RunFrames(1);
         }
         if (!isSuccess.Value)

@@ -1,6 +1,6 @@
 namespace Brimquaver.State.Tests;
 
-/// <summary>The levels that the game's content has, without their files.</summary>
+/// <summary>Registers stub survival, boss and hunt levels for every world, without level files.</summary>
 static class TestLevels
 {
     public static void Fill()

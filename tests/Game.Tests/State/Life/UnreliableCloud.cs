@@ -1,23 +1,23 @@
 namespace Brimquaver.State.Tests;
 
-/// <summary>A network on the way to the cloud: requests get lost, and so do replies, or they take their time.</summary>
-/// <param name="trouble">From 0 for a good network to 1 for none.</param>
-sealed class UnreliableCloud(Random random, double trouble) : ICloud
+/// <summary>Wraps a cloud, and randomly drops requests, drops replies or delays them.</summary>
+/// <param name="failureRate">The probability of each kind of failure, from 0 to 1.</param>
+sealed class UnreliableCloud(Random random, double failureRate) : ICloud
 {
     public ICloud Cloud { private get; set; } = null!;
 
     public async Task<CloudReply> PostAsync(string function, string body)
     {
-        if (IsInTrouble())
+        if (ShouldFail())
         {
             return CloudReply.Nothing;
         }
         CloudReply reply = await Cloud.PostAsync(function, body);
-        if (IsInTrouble())
+        if (ShouldFail())
         {
             return CloudReply.Nothing;
         }
-        int frames = IsInTrouble() ? random.Next(30) : 0;
+        int frames = ShouldFail() ? random.Next(30) : 0;
         for (int frame = 0; frame < frames; frame++)
         {
             await Task.Yield();
@@ -25,5 +25,5 @@ sealed class UnreliableCloud(Random random, double trouble) : ICloud
         return reply with { IsUpToDate = frames == 0 };
     }
 
-    bool IsInTrouble() => random.NextDouble() < trouble;
+    bool ShouldFail() => random.NextDouble() < failureRate;
 }

@@ -1,36 +1,36 @@
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>Watches a game as a player does, and writes down what is new, with the seconds since the diary was opened.</summary>
-sealed class Diary(TestGame game)
+/// <summary>Plays a game and records what appears on the screen, with the seconds since the recording started.</summary>
+sealed class ScreenTimeline(FrameworkGame game)
 {
     readonly List<string> _lines = [];
     readonly double _start = game.Loop.Time.Now;
     string[] _before = [];
 
-    public Diary Watch(double seconds)
+    public ScreenTimeline Watch(double seconds)
     {
         for (double end = game.Loop.Time.Now + seconds - 0.001; game.Loop.Time.Now < end;)
         {
             game.Play(1 / 60.0);
-            string[] seen = [.. Look()];
+            string[] seen = [.. DescribeScreen()];
             string time = (game.Loop.Time.Now - _start).ToString("0.0", CultureInfo.InvariantCulture);
-            _lines.AddRange(seen.Except(_before).Select(news => $"{time} {news}"));
+            _lines.AddRange(seen.Except(_before).Select(change => $"{time} {change}"));
             _before = seen;
         }
         return this;
     }
 
-    /// <summary>What the test itself does.</summary>
-    public Diary Note(string deed, Action action)
+    /// <summary>Runs an action of the test and adds its description to the timeline.</summary>
+    public ScreenTimeline Note(string description, Action action)
     {
-        _lines.Add($"    {deed}");
+        _lines.Add($"    {description}");
         action();
         return this;
     }
 
     public override string ToString() => string.Join('\n', _lines);
 
-    IEnumerable<string> Look()
+    IEnumerable<string> DescribeScreen()
     {
         Scene scene = game.Loop.Scenes.Current;
         yield return scene.Name;
@@ -40,27 +40,27 @@ sealed class Diary(TestGame game)
         }
         foreach (Canvas page in UserInterface.Current.Canvases)
         {
-            foreach (Label label in page.GameObject.GetAllBelow<Label>(activeOnly: true).Where(IsRead))
+            foreach (Label label in page.GameObject.GetAllBelow<Label>(activeOnly: true).Where(IsRecorded))
             {
                 yield return $"\"{label.Text}\"";
             }
         }
         if (LoadingScreen.I.Exists())
         {
-            yield return LookAtCover(LoadingScreen.I);
+            yield return DescribeLoadingScreen(LoadingScreen.I);
         }
     }
 
-    /// <summary>Each player has another account.</summary>
-    static bool IsRead(Label label) => label.Enabled && label.Text != "" && label.Text != Account.I.accId.v;
+    /// <summary>Returns true for a visible text, except the account id, which differs between runs.</summary>
+    static bool IsRecorded(Label label) => label.Enabled && label.Text != "" && label.Text != Account.I.accId.v;
 
-    static string LookAtCover(LoadingScreen cover)
+    static string DescribeLoadingScreen(LoadingScreen cover)
     {
         if (!cover.GetCanvas().Enabled)
         {
             return "the cover is open";
         }
-        bool isClosed = cover.GameObject.GetAllBelow<AnimXPositionGo>().TrueForAll(static way => way.Get<Rect>()!.AnchoredPosition.Y == 0f);
+        bool isClosed = cover.GameObject.GetAllBelow<AnimXPositionGo>().TrueForAll(static mover => mover.Get<Rect>()!.AnchoredPosition.Y == 0f);
         return isClosed ? "the cover is closed" : "the shards move";
     }
 }

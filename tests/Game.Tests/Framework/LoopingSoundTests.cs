@@ -1,12 +1,12 @@
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>Looping sounds, which many share.</summary>
-public sealed class LoopTests : IDisposable
+/// <summary>Tests looping sounds, whose audio sources are shared between players of the same clip.</summary>
+public sealed class LoopingSoundTests : IDisposable
 {
-    readonly TestGame _game = new();
+    readonly FrameworkGame _game = new();
     readonly Dictionary<string, SFXPlayer> _players = [];
 
-    public LoopTests()
+    public LoopingSoundTests()
     {
         _game.OpenScene<TestLevel>();
         SFX.I.Init();
@@ -18,39 +18,40 @@ public sealed class LoopTests : IDisposable
     }
 
     /// <summary>
-    /// Users of one clip come with a volume, go, or change: after each step, what is heard is the sum of the two loudest.
+    /// "a=0.2" starts a player, "a&gt;0.1" changes its volume and "-a" stops it. After each step, the output is the sum of the two
+    /// loudest players.
     /// </summary>
     [Theory]
     [InlineData("a=0.2 b=0.9 c=0.5 -b -c -a", "0.2 1.1 1.4 0.7 0.2 0")]
     [InlineData("a=0.5 b=0.5 c=0.5 -a -a -b -c", "0.5 1 1 1 1 0.5 0")]
     [InlineData("a=0.5 b=0.3 a>0.1 b>0 a>0.9", "0.5 0.8 0.4 0.1 0.9")]
     [InlineData("a=0.5 off on -a", "0.5 0 0.5 0")]
-    public void TwoSourcesPlayForAllWhoShareAClip(string steps, string heard)
+    public void OneClipUsesAtMostTwoSources(string steps, string expected)
     {
         SoundClip clip = Clips.Make(0.3f);
         List<string> volumes = [];
         foreach (string step in steps.Split(' '))
         {
             Do(step, clip);
-            // Longer than the clip: it goes round.
+            // Longer than the clip, so that it has to loop.
             _game.Play(0.4);
-            volumes.Add(_game.Mixer.Hear().ToString(CultureInfo.InvariantCulture));
+            volumes.Add(_game.Mixer.MeasureVolume().ToString(CultureInfo.InvariantCulture));
         }
-        Assert.Equal(heard, string.Join(' ', volumes));
+        Assert.Equal(expected, string.Join(' ', volumes));
     }
 
     [Fact]
-    public void TenSourcesPlayForAllLoopsTogether()
+    public void AllLoopsTogetherUseAtMostTenSources()
     {
         SoundClip shared = Clips.Make(1f);
         List<SFXPlayer> players = [.. Enumerable.Range(0, 3).Select(_ => Start(shared))];
         players.AddRange(Enumerable.Range(0, 8).Select(_ => Start(Clips.Make(1f))));
         Assert.All(players, static player => Assert.True(player.IsPlaying));
         Assert.False(Start(Clips.Make(1f)).IsPlaying);
-        Assert.Equal(10f, _game.Mixer.Hear(), tolerance: 0.1f);
+        Assert.Equal(10f, _game.Mixer.MeasureVolume(), tolerance: 0.1f);
 
         SFX.I.Clear();
-        Assert.Equal(0f, _game.Mixer.Hear());
+        Assert.Equal(0f, _game.Mixer.MeasureVolume());
         Assert.True(Start(shared).IsPlaying);
     }
 

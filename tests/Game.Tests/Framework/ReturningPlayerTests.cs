@@ -3,14 +3,14 @@ using Brimquaver.State.Tests;
 
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>The start of the game for somebody who has played before.</summary>
-public sealed class ReturnTests
+/// <summary>Tests the boot for a returning player.</summary>
+public sealed class ReturningPlayerTests
 {
     [Fact]
-    public void AnAccountThatCantBeLoadedIsTriedAgain()
+    public void AFailedAccountLoadIsRetried()
     {
         ScriptedCloud cloud = new();
-        using TestGame game = new(cloud: cloud);
+        using FrameworkGame game = new(cloud: cloud);
         game.Process.Start();
         Assert.Equal(
             """
@@ -29,7 +29,7 @@ public sealed class ReturnTests
             9.5 the cover is closed
             9.6 "Version 1.0.0"
             """,
-            new Diary(game)
+            new ScreenTimeline(game)
                 .Watch(5)
                 .Note("the account is not found", () => cloud.Reply(isSuccess: false, "\"ERROR_NOT_FOUND\""))
                 .Watch(1)
@@ -40,7 +40,7 @@ public sealed class ReturnTests
                 .ToString());
     }
 
-    /// <summary>Where the game begins, and what becomes of an adventure that was left with 700 souls.</summary>
+    /// <summary>Each row gives the first scene and level, and the souls and chapters credited for a saved adventure that holds 700 souls.</summary>
     [Theory]
     [InlineData("has no adventure", "Menu NONE", "", 0, 0)]
     [InlineData("is a newcomer", "SceneLevel TEST", "edge_tutorial", 0, 0)]
@@ -48,9 +48,9 @@ public sealed class ReturnTests
     [InlineData("left [2,2,0]", "SceneLevel ADVENTURE", "edge_boss", 0, 0)]
     [InlineData("left [2,2,1]", "Menu NONE", "", 700, 1)]
     [InlineData("left [1,0,0] too often", "Menu NONE", "", 700, 0)]
-    public void TheFirstSceneFollowsFromThePlayersState(string player, string scene, string level, int souls, int chapters)
+    public void TheFirstSceneDependsOnTheSave(string player, string scene, string level, int souls, int chapters)
     {
-        using TestGame game = new();
+        using FrameworkGame game = new();
         LibGeneral.I.onboarding.isTutorialCompleted.v = !player.Contains("newcomer");
         Settings.I.adventurePenalty.Set(player.Contains("too often") ? 3 : 2);
         if (player.Split(' ') is ["left", string bosses, ..])

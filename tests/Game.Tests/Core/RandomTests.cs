@@ -1,7 +1,8 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
-public sealed class ChanceTests
+/// <summary>Tests the random helpers, mostly with scripted random values.</summary>
+[WithForeignCulture]
+public sealed class RandomTests
 {
     [Theory]
     [InlineData(0.0, new[] { 0f, 1f, 0f }, 1)]
@@ -11,14 +12,14 @@ public sealed class ChanceTests
     [InlineData(0.76, new[] { 1f, 2f, 1f }, 2)]
     [InlineData(0.5, new[] { 0f, 0f }, 1)]
     [InlineData(0.5, new float[0], -1)]
-    public void WhatHasNoChanceIsNotPicked(double draw, float[] chances, int picked)
+    public void WeightedPicksSkipZeroWeights(double draw, float[] chances, int picked)
     {
         using TestLoop loop = new(draw);
         Assert.Equal(picked, URandom.PickFromChances(chances));
     }
 
     [Fact]
-    public void BothEndsOfADrawCanCome()
+    public void RandomRangesIncludeBothEnds()
     {
         using TestLoop loop = new(0.0, 1.0 - 1e-16, 1.0, 1.0, 1.0, 0.5, 0.5);
         FRange range = new(2f, 4f);
@@ -28,7 +29,7 @@ public sealed class ChanceTests
     }
 
     [Fact]
-    public void PointsInARingDrawTheirDistanceFirst()
+    public void RandomPointsInARingDrawTheDistanceBeforeTheAngle()
     {
         using TestLoop loop = new(0.5, 0.25, 0.5);
         Assert.Equal(new Vector3(1f, 4f, 7f), new Vector3(1f, 1f, 7f).InCircle(4f, 2f));
@@ -36,7 +37,7 @@ public sealed class ChanceTests
     }
 
     [Fact]
-    public void ASeedRepeatsAWholeGame()
+    public void TheSameSeedGivesTheSameShuffle()
     {
         using GameLoop loop = new(new ManualClock(), new Random(8));
         List<int> first = Enumerable.Range(0, 20).ToArray().Shuffled();

@@ -1,10 +1,11 @@
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
-public sealed class GarbageTests
+/// <summary>Tests that the helpers used in every frame do not allocate.</summary>
+[WithForeignCulture]
+public sealed class AllocationTests
 {
     [Fact]
-    public void WhatRunsInEveryFrameMakesNone()
+    public void PerFrameHelpersDoNotAllocate()
     {
         using GameLoop loop = new(new ManualClock(), new Random(1));
         FloatComp speed = new(1f);

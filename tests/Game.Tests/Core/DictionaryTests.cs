@@ -2,11 +2,12 @@ using System.Drawing;
 
 namespace Brimquaver.Core.Tests;
 
-[ForeignComputer]
-public sealed class TableTests
+/// <summary>Tests the dictionary types and the spatial grid.</summary>
+[WithForeignCulture]
+public sealed class DictionaryTests
 {
     [Fact]
-    public void MissingEntriesAreMadeOnlyWhenAskedFor()
+    public void MissingEntriesAreCreatedOnlyOnRequest()
     {
         Dict<string, List<int>> lists = [];
         Assert.Null(lists.GetValue("a"));
@@ -28,7 +29,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void EqualValuesKeepTheirOrder()
+    public void SortByValueIsStable()
     {
         Dict<string, int> dict = new() { ["a"] = 2, ["b"] = 1, ["c"] = 2 };
         Assert.Equal(["b", "a", "c"], dict.SortByValue(true).Select(pair => pair.Key));
@@ -37,7 +38,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void PickingAKey()
+    public void PickKeyReturnsARandomKeyOrNull()
     {
         using TestLoop loop = new(2, 0);
         Dict<string, int> dict = new() { ["a"] = 2, ["b"] = 1, ["c"] = 2 };
@@ -46,7 +47,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void ValuesLeadToTheirKeys()
+    public void BiDictFindsKeysByValue()
     {
         BiDict<string, char> worlds = new() { { "A", 'x' }, { "A", 'y' } };
         Assert.Equal(('y', "A", "A", 1), (worlds["A"], worlds.GetKey('x'), worlds.GetKey('y'), worlds.Count));
@@ -59,7 +60,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void AuthoredListsAreTakenOverOnce()
+    public void PrefDictImportsItsListOnce()
     {
         PrefDict<int, string> dict = new() { keyValues = [] };
         dict.SetListValue(1, "a");
@@ -86,7 +87,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void AGridFindsWhatTheTilesOfABoxHold()
+    public void AGridQueryReturnsTheItemsOfAllOverlappedTiles()
     {
         Random random = new(4);
         Vector2 tile = new(1.5f, 2f);
@@ -116,7 +117,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void BesideTheGridTheNearestTilesAnswer()
+    public void AQueryOutsideTheGridUsesTheNearestTiles()
     {
         Vector2 left = new(0.5f);
         SpacialGrid<string> grid = new(Vector2.One, [("a", left), ("b", new Vector2(2.5f, 0.5f)), ("a", left)]);

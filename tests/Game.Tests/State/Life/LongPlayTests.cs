@@ -1,17 +1,18 @@
 namespace Brimquaver.State.Tests;
 
-public sealed class MonthsTests
+/// <summary>Simulates months of play with a <see cref="RandomPlayer"/>.</summary>
+public sealed class LongPlayTests
 {
     const int Chapters = 6;
     const int Modes = 3;
 
-    /// <summary>Nothing gets lost and nothing is paid twice, and the player gets everywhere in the end.</summary>
+    /// <summary>Nothing is lost or paid twice, and every action, chapter and mode is reached within three years.</summary>
     [Theory]
     [InlineData(1, 0.0)]
     [InlineData(2, 0.05)]
-    public void EverythingCanBeReachedAndExplained(int seed, double trouble)
+    public void AllContentIsReachableAndBalancesAddUp(int seed, double failureRate)
     {
-        using RandomPlayer player = new(seed, trouble);
+        using RandomPlayer player = new(seed, failureRate);
         DateTimeOffset start = player.Now;
         while (player.Begun.Count < Chapters * Modes || player.Missed.Any())
         {

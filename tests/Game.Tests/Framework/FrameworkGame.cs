@@ -1,17 +1,17 @@
 namespace Brimquaver.Framework.Tests;
 
 /// <summary>A game with the small <see cref="TestContent"/> and empty <see cref="TestScenes"/>, for tests of the framework itself.</summary>
-sealed class TestGame : HeadlessGame
+sealed class FrameworkGame : HeadlessGame
 {
     readonly GraphicsDevice _screen;
     readonly ContentStore _content;
 
-    public TestGame(IAssetStore? assets = null, string? folder = null, ICloud? cloud = null)
+    public FrameworkGame(IAssetStore? assets = null, string? folder = null, ICloud? cloud = null)
         : this(GraphicsDevice.WithoutWindow(1920, 1080), assets, folder, cloud)
     {
     }
 
-    TestGame(GraphicsDevice screen, IAssetStore? assets, string? folder, ICloud? cloud)
+    FrameworkGame(GraphicsDevice screen, IAssetStore? assets, string? folder, ICloud? cloud)
         : base(new HeadlessOptions
         {
             Boots = false,
@@ -25,7 +25,7 @@ sealed class TestGame : HeadlessGame
         _screen = screen;
         _content = new ContentStore(TestContent.Open(), screen);
         Process.Addresses = new AddressManager(assets ?? _content);
-        Template.FindAll(typeof(TestGame).Assembly);
+        Template.FindAll(typeof(FrameworkGame).Assembly);
         Process.Version = "1.0.0";
         Process.FindScene = TestScenes.Find;
         Process.TestConfig.skipSplashScreen = false;
@@ -38,7 +38,7 @@ sealed class TestGame : HeadlessGame
 
     public GameProcess Process => Host.Process;
 
-    /// <summary>Opens a scene that holds nothing but a controller.</summary>
+    /// <summary>Opens a scene that contains only a controller.</summary>
     public void OpenScene<T>() where T : GameController, new()
     {
         Loop.Scenes.Change("Scene", () => new GameObject("Controller").Add<T>());

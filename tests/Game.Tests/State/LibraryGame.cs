@@ -1,14 +1,14 @@
 namespace Brimquaver.State.Tests;
 
 /// <summary>A game without scenes, for tests of the libraries and the account. Errors are collected in <see cref="Log"/>.</summary>
-sealed class TestGame : HeadlessGame
+sealed class LibraryGame : HeadlessGame
 {
-    public TestGame(IFiles? files = null, ICloud? cloud = null, string time = "2026-03-10T12:00:00Z", int seed = 1)
+    public LibraryGame(IFiles? files = null, ICloud? cloud = null, string time = "2026-03-10T12:00:00Z", int seed = 1)
         : this([], new HeadlessOptions { Files = files, Cloud = cloud, Date = DateTimeOffset.Parse(time, CultureInfo.InvariantCulture), Seed = seed })
     {
     }
 
-    TestGame(List<string> log, HeadlessOptions options)
+    LibraryGame(List<string> log, HeadlessOptions options)
         : base(options with { Boots = false, IsNewPlayer = true, Log = (source, exception) => log.Add($"{source}: {exception}") })
     {
         Log = log;
@@ -21,10 +21,10 @@ sealed class TestGame : HeadlessGame
 
     public int RestartOffers { get; private set; }
 
-    /// <summary>What a library holds, by its id.</summary>
+    /// <summary>Returns the serialized data of a library.</summary>
     public static JsonValue Lib(string id) => LibData.GetLibs().Single(lib => lib.Id == id).GetRawData();
 
-    /// <summary>Takes a shortcut to what the player has done in a library.</summary>
+    /// <summary>Overwrites one top-level field of a library with the given JSON.</summary>
     public static void Change(string id, string key, string json)
     {
         LibData changed = LibData.GetLibs().Single(lib => lib.Id == id);
@@ -33,14 +33,14 @@ sealed class TestGame : HeadlessGame
         changed.LoadServerData(copy);
     }
 
-    /// <summary>The boot scene, and the time that the cloud takes.</summary>
+    /// <summary>Starts the cloud client, as the boot scene does, and waits for its first replies.</summary>
     public void Boot()
     {
         new GameObject("Cloud").Add<AmazonController>();
         RunFrames(3);
     }
 
-    /// <summary>What a new player does to get an account.</summary>
+    /// <summary>Creates the account and marks the tutorial as completed.</summary>
     public void FinishTutorial(int shield = 0)
     {
         Account.I.LoadAccount(shield);

@@ -1,6 +1,7 @@
 namespace Brimquaver.Framework.Tests;
 
-sealed partial class Story
+// Parses and runs the commands of a script.
+sealed partial class SchedulerScript
 {
     readonly Dictionary<string, GameController.DelayedTask?> _tasks = [];
     readonly Dictionary<string, AnimXFloat> _tweens = [];
@@ -13,10 +14,10 @@ sealed partial class Story
         Action action = words[0] switch
         {
             "task" => () => AddTask(name, words),
-            "soon" => () => OwnerIn(words)!.DelayOneFrame(() => Tell(name)),
+            "soon" => () => OwnerIn(words)!.DelayOneFrame(() => Record(name)),
             "repeat" => () => _tasks[name] = _tasks[name]!.Duplicate(Number(words)),
             "cancel" => () => _tasks[name]!.isValid = false,
-            "left" => () => Tell(Text(_tasks[name]!.TimeLeft())),
+            "left" => () => Record(Text(_tasks[name]!.TimeLeft())),
             "tween" => () => AddTween(name, words),
             "play" => () => _tweens[name].Play(Number(words)),
             "reverse" => () => _tweens[name].PlayReverse(Number(words)),
@@ -39,7 +40,7 @@ sealed partial class Story
     {
         GameObject? owner = OwnerIn(words)?.GameObject;
         TimeX.TimeLayer layer = Named<TimeX.TimeLayer>(words).Single();
-        _tasks[name] = GameController.I!.Delay(Number(words), () => Tell(name), words.Contains("fixed"), owner, layer);
+        _tasks[name] = GameController.I!.Delay(Number(words), () => Record(name), words.Contains("fixed"), owner, layer);
     }
 
     void AddTween(string name, string[] words)
@@ -56,14 +57,14 @@ sealed partial class Story
         }
         tween.Clear();
         tween.AddStep(Number(words), 0f, 1f, UMath.Easing.LINEAR);
-        tween.onUpdate += () => Tell($"{name} {Text(tween.GetValue())}");
-        tween.onLooped += () => Tell($"{name} looped");
-        tween.onCompleted += () => Tell($"{name} done");
+        tween.onUpdate += () => Record($"{name} {Text(tween.GetValue())}");
+        tween.onLooped += () => Record($"{name} looped");
+        tween.onCompleted += () => Record($"{name} done");
         _tweens[name] = tween;
         tween.Play();
     }
 
-    /// <summary>The owner that a line names, made when it is named for the first time.</summary>
+    /// <summary>Returns the owner named at the end of a command, creating it on first use. Returns null if the command names none.</summary>
     Actor? OwnerIn(string[] words)
     {
         if (!words.Contains("of"))
@@ -75,7 +76,7 @@ sealed partial class Story
         {
             GameObject made = new(name);
             owner = name == "Early" ? made.Add<EarlyActor>() : made.Add<Actor>();
-            owner.Story = this;
+            owner.Script = this;
             _owners[name] = owner;
         }
         return owner;
@@ -92,15 +93,17 @@ sealed partial class Story
     }
 }
 
+/// <summary>A task owner that triggers the script's reactions from its frame hook.</summary>
 class Actor : Component
 {
-    public Story Story = null!;
+    public SchedulerScript Script = null!;
 
     protected override void OnFrame()
     {
-        Story.Happen(GameObject.Name);
+        Script.Trigger(GameObject.Name);
     }
 }
 
+/// <summary>An owner whose frame hook runs before the delayed tasks.</summary>
 [Order(-2)]
 sealed class EarlyActor : Actor;

@@ -1,19 +1,19 @@
 using System.Reflection;
 using Xunit.Sdk;
 
-#pragma warning disable RS0030 // What the game must not read is set here, to see that it doesn't.
+#pragma warning disable RS0030 // CurrentCulture is banned in the game; it is set here to prove that the game ignores it.
 
 namespace Brimquaver.Tests;
 
-/// <summary>Runs a test on a computer that writes 1.234,5 and an unusual minus: no text of the game may show it.</summary>
+/// <summary>Runs a test in a culture that writes 1.234,5 and an unusual minus sign, to catch culture-dependent formatting.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
-sealed class ForeignComputerAttribute : BeforeAfterTestAttribute
+sealed class WithForeignCultureAttribute : BeforeAfterTestAttribute
 {
-    CultureInfo _usual = CultureInfo.InvariantCulture;
+    CultureInfo _previous = CultureInfo.InvariantCulture;
 
     public override void Before(MethodInfo methodUnderTest)
     {
-        _usual = CultureInfo.CurrentCulture;
+        _previous = CultureInfo.CurrentCulture;
         CultureInfo culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
         culture.NumberFormat.NumberDecimalSeparator = ",";
         culture.NumberFormat.NumberGroupSeparator = ".";
@@ -23,6 +23,6 @@ sealed class ForeignComputerAttribute : BeforeAfterTestAttribute
 
     public override void After(MethodInfo methodUnderTest)
     {
-        CultureInfo.CurrentCulture = _usual;
+        CultureInfo.CurrentCulture = _previous;
     }
 }

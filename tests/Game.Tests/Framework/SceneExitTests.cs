@@ -3,37 +3,37 @@ using Brimquaver.State.Tests;
 
 namespace Brimquaver.Framework.Tests;
 
-/// <summary>The way out of a scene.</summary>
-public sealed class LeavingTests
+/// <summary>Tests leaving a scene behind the loading screen.</summary>
+public sealed class SceneExitTests
 {
-    /// <summary>The cover takes 0.55 seconds, and the cloud may be faster or slower.</summary>
+    /// <summary>The loading screen closes in 0.55 seconds. The cloud may reply before or after that.</summary>
     [Theory]
     [InlineData(0.2, 0.5, false)]
     [InlineData(0.2, 0.7, true)]
     [InlineData(2, 1.9, false)]
     [InlineData(2, 2.1, true)]
-    public void TheSceneChangesBehindTheCoverWhenTheCloudKnowsAll(double answer, double time, bool isChanged)
+    public void TheSceneChangeWaitsForTheLoadingScreenAndTheCloud(double replyTime, double time, bool isChanged)
     {
         ScriptedCloud cloud = new();
-        using TestGame game = new(cloud: cloud);
-        Leaver scene = OpenScene(game, cloud);
+        using FrameworkGame game = new(cloud: cloud);
+        ExitingController scene = OpenScene(game, cloud);
         new Transaction(Transaction.ID.ADVENTURE_SETTINGS, ("mode", 1)).SaveSticky();
         scene.Go("Next");
-        game.Play(Math.Min(answer, time));
-        if (answer < time)
+        game.Play(Math.Min(replyTime, time));
+        if (replyTime < time)
         {
             cloud.Reply(isSuccess: true, """{"transactions":[{}]}""");
-            game.Play(time - answer);
+            game.Play(time - replyTime);
         }
         Assert.Equal(isChanged ? "Next" : "Scene", game.Loop.Scenes.Current.Name);
     }
 
     [Fact]
-    public void WhatIsDecidedLastCounts()
+    public void TheLastRequestedSceneWins()
     {
         ScriptedCloud cloud = new();
-        using TestGame game = new(cloud: cloud);
-        Leaver scene = OpenScene(game, cloud);
+        using FrameworkGame game = new(cloud: cloud);
+        ExitingController scene = OpenScene(game, cloud);
         scene.Go("Next");
         game.Play(0.3);
         scene.Go("Other");
@@ -42,11 +42,11 @@ public sealed class LeavingTests
     }
 
     [Fact]
-    public void ACloudThatRefusesStartsTheGameAnew()
+    public void AFailedFlushRestartsTheGame()
     {
         ScriptedCloud cloud = new();
-        using TestGame game = new(cloud: cloud);
-        Leaver scene = OpenScene(game, cloud);
+        using FrameworkGame game = new(cloud: cloud);
+        ExitingController scene = OpenScene(game, cloud);
         new Transaction(Transaction.ID.ADVENTURE_SETTINGS, ("mode", 1)).SaveSticky();
         scene.Go("Next");
         cloud.Reply(isSuccess: false, "");
@@ -57,20 +57,20 @@ public sealed class LeavingTests
         Assert.Equal(SceneSwitch.kSceneBoot, game.Loop.Scenes.Current.Name);
     }
 
-    static Leaver OpenScene(TestGame game, ScriptedCloud cloud)
+    static ExitingController OpenScene(FrameworkGame game, ScriptedCloud cloud)
     {
         game.Process.TestConfig.skipSplashScreen = true;
         game.Process.Start();
         game.Play(0.1);
         cloud.Reply(isSuccess: true, """{"id":"A","secret":"B","data":{}}""");
         game.Play(0.1);
-        game.OpenScene<Leaver>();
+        game.OpenScene<ExitingController>();
         Template.Find(LoadingScreen.kTemplate)!.Make();
         game.Play(2);
-        return (Leaver)GameController.I!;
+        return (ExitingController)GameController.I!;
     }
 
-    sealed class Leaver : GameController
+    sealed class ExitingController : GameController
     {
         public void Go(string scene)
         {
