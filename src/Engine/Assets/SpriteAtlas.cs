@@ -11,6 +11,7 @@ public sealed class SpriteAtlas : IDisposable
     readonly Dictionary<string, Picture> _pictures = [];
     readonly Dictionary<(string Name, Vector2 Pivot), Picture[]> _pieces = [];
     readonly Dictionary<(string Rig, string Skin, string Slot), PartPictures?> _parts = [];
+    bool _wasLoaded;
 
     public SpriteAtlas(GraphicsDevice device, AtlasFile pages)
     {
@@ -21,16 +22,20 @@ public sealed class SpriteAtlas : IDisposable
             {
                 pages.ReadPages(texture.WritePage);
             }
+            foreach (Exception error in _wasLoaded ? [] : pages.Errors)
+            {
+                GameLoop.Current.Report(pages, error);
+            }
+            _wasLoaded = true;
         });
-        Load();
-        foreach (Exception error in pages.Errors)
-        {
-            GameLoop.Current.Report(pages, error);
-        }
     }
 
-    /// <summary>Loads the texture again if it was unloaded to save memory. Otherwise that happens when it is next drawn.</summary>
-    public void Load() => _texture.Load();
+    /// <summary>Loads the texture now instead of at its first draw, and keeps it loaded until <see cref="MarkUnused"/>.</summary>
+    public void Pin()
+    {
+        _texture.IsPinned = true;
+        _texture.Load();
+    }
 
     /// <summary>Makes its texture the first to be unloaded when memory is needed.</summary>
     public void MarkUnused() => _texture.MarkUnused();

@@ -12,11 +12,24 @@ static unsafe class NativeHeap
     /// <summary>Makes glibc return large freed blocks to the system. By default it keeps hundreds of MB of deleted textures.</summary>
     public static void ReturnLargeBlocks()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint address))
+        delegate* unmanaged<int, int, int> setOption = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (setOption != null)
         {
-            delegate* unmanaged<int, int, int> setOption = (delegate* unmanaged<int, int, int>)address;
             setOption(MmapThreshold, LargeBlock);
             setOption(TrimThreshold, 2 * LargeBlock);
         }
     }
+
+    /// <summary>Makes glibc return the free gaps between small blocks to the system.</summary>
+    public static void Trim()
+    {
+        delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
+        if (trim != null)
+        {
+            trim(0);
+        }
+    }
+
+    /// <summary>Returns the address of a C library function, or 0 where it does not exist.</summary>
+    static nint Find(string name) => OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out nint address) ? address : 0;
 }

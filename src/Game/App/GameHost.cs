@@ -58,7 +58,7 @@ public sealed class GameHost : IDisposable
         if (!device.IsHeadless)
         {
 #pragma warning disable RS0030 // The loading screen hides this pause, and it spares the next fight a longer one.
-            Loop.Scenes.Changed += GC.Collect;
+            Loop.Scenes.Changed += static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 #pragma warning restore RS0030
         }
         Actions = new PlayerActions(Controls);

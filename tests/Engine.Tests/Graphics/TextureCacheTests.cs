@@ -29,6 +29,16 @@ public class TextureCacheTests
         Assert.Equal(["a", "b", "c", "d"], _loads);
     }
 
+    [Fact]
+    public void APinnedTextureStaysLoaded()
+    {
+        Texture pinned = Create("pinned");
+        pinned.IsPinned = true;
+        pinned.Load();
+        DrawFrame(Create("a"), Create("b"));
+        Assert.NotEqual(0u, pinned.Id);
+    }
+
     /// <summary>Two of these fit the budget.</summary>
     Texture Create(string name) => new(_device, 1024, 1024, pages: 15, _ => _loads.Add(name));
 

@@ -3,8 +3,8 @@ namespace Engine.Graphics;
 /// <summary>Keeps the reloadable textures within a memory budget, by unloading those that were not used for longest.</summary>
 sealed class TextureCache
 {
-    /// <summary>In pixels, without mipmaps: about 210 MB. It is exceeded only while more than that is on screen.</summary>
-    const long Budget = 40L * 1024 * 1024;
+    /// <summary>In pixels, without mipmaps: about 170 MB. It is exceeded only while more than that is pinned or on screen.</summary>
+    const long Budget = 32L * 1024 * 1024;
 
     readonly List<Texture> _loaded = [];
 
@@ -18,7 +18,7 @@ sealed class TextureCache
     {
         _loaded.Add(texture);
         while (_loaded.Sum(static loaded => (long)loaded.Width * loaded.Height * loaded.Pages) > Budget
-            && _loaded.Where(loaded => loaded != texture && loaded.LastDrawn < Frame - 1).MinBy(static loaded => loaded.LastUsed) is { } oldest)
+            && _loaded.Where(loaded => loaded != texture && !loaded.IsPinned && loaded.LastDrawn < Frame - 1).MinBy(static loaded => loaded.LastUsed) is { } oldest)
         {
             oldest.Unload();
         }

@@ -14,7 +14,7 @@ sealed class MethodCompiler
     const BindingFlags _kDeclared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>How many calls deep to follow the libraries' own generic code. Most of what lies deeper never runs.</summary>
-    const int _kLibraryDepth = 3;
+    const int _kLibraryDepth = 4;
 
     readonly Dictionary<short, OperandType> _operands = typeof(OpCodes).GetFields()
         .Select(static field => (OpCode)field.GetValue(null)!)
@@ -72,6 +72,8 @@ sealed class MethodCompiler
             {
                 continue;
             }
+            // Without an entry point, PrepareMethod silently does nothing for some methods.
+            method.MethodHandle.GetFunctionPointer();
             RuntimeHelpers.PrepareMethod(method.MethodHandle, Array.ConvertAll(GetTypeArguments(method), static type => type.TypeHandle));
             foreach (int token in FindCalls(code))
             {

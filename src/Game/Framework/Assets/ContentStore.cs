@@ -107,14 +107,13 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
         }
     }
 
-    /// <summary>Returns a group's atlas, with its texture loaded.</summary>
+    /// <summary>Returns a group's atlas. Its texture is loaded when it is first drawn, or when it is pinned.</summary>
     public SpriteAtlas OpenAtlas(string group)
     {
         if (!_atlases.TryGetValue(group, out SpriteAtlas? atlas))
         {
             _atlases.Add(group, atlas = new SpriteAtlas(_device, _content.OpenPages(group)));
         }
-        atlas.Load();
         return atlas;
     }
 

@@ -113,6 +113,8 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
 
     void Appear(float animTime, Action? onCovered)
     {
+        // The fight is over, so its textures may make room for those of these pages.
+        GameHost.I.Content.Release();
         Prepare();
         _onClicked = null;
         // Don't fade in again if already visible, or the level would show through.

@@ -51,7 +51,7 @@ public partial class LevelController
     void PrepareEffects()
     {
         GameHost.I.Content.Preload(GameHost.I.Effects);
-        _kCommonAtlases.ForEach(static group => GameHost.I.Content.OpenAtlas(group));
+        _kCommonAtlases.ForEach(static group => GameHost.I.Content.OpenAtlas(group).Pin());
         WorldLook.PreloadEnemies(G.levelMeta!.Visual);
         foreach (string effect in _kCommonEffects)
         {
