@@ -165,6 +165,7 @@ public sealed class GameHost : IDisposable
         Loop.Dispose();
         Process.Dispose();
         _storage?.Dispose();
+        Interface.Dispose();
         Content.Dispose();
         _i = null;
     }

@@ -33,6 +33,7 @@ public sealed class CorruptContentTests : IDisposable
         Assert.Equal(200, pages[0][0][0]);
 
         using SpriteAtlas atlas = new(GraphicsDevice.WithoutWindow(), group);
+        atlas.Pin();
         Assert.NotNull(atlas.Find("hat.svg#hat"));
         Assert.StartsWith($"error: {Path.GetFileName(_file)}: ", _errors.ToString());
     }
@@ -44,6 +45,7 @@ public sealed class CorruptContentTests : IDisposable
     {
         File.WriteAllText(_file, what);
         using SpriteAtlas atlas = new(GraphicsDevice.WithoutWindow(), new AtlasFile(Pack.OpenOptional(what == "missing" ? "nowhere.pages" : _file)));
+        atlas.Pin();
         Assert.Null(atlas.Find("hat.svg#hat"));
         Assert.Single(_errors.ToString().TrimEnd().Split('\n'));
     }
