@@ -33,7 +33,7 @@ public sealed record GameOptions(GameContent Content)
 public sealed class GameHost : IDisposable
 {
     /// <summary>Shared by all games of the process.</summary>
-    static readonly InterfaceFonts _fonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
+    static readonly InterfaceFonts _kFonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
 
     [ThreadStatic]
     static GameHost? _i;
@@ -62,7 +62,7 @@ public sealed class GameHost : IDisposable
 #pragma warning restore RS0030
         }
         Actions = new PlayerActions(Controls);
-        Interface = new UserInterface(Loop, device, new Kit(device, Content, _fonts.Regular, _fonts.Bold));
+        Interface = new UserInterface(Loop, device, new Kit(device, Content, _kFonts.Regular, _kFonts.Bold));
         Loop.Plug(Stage.Input, () => Interface.Follow(Controls));
         Loop.Plug(Stage.Input, new InterfaceKeys(Controls, Interface).Update);
         Process = new GameProcess(Content, Mixer) { Language = options.Language, TestConfig = options.TestConfig };

@@ -4,14 +4,14 @@ namespace Brimquaver.Menu;
 public sealed partial class MenuController
 {
     /// <summary>Shifts the background so that the sun is behind the hero.</summary>
-    const float BackgroundShift = -462f;
+    const float _kBackgroundShift = -462f;
 
     [Template(SceneSwitch.kSceneMenu)]
     static void Build(GameObject menu)
     {
         menu.Add<MenuController>();
         menu.AddChild("Camera").Add<GameCamera>();
-        WorldBackground.Add(menu, World.Type.BROKEN_WORLD).Shift(BackgroundShift);
+        WorldBackground.Add(menu, World.Type.BROKEN_WORLD).Shift(_kBackgroundShift);
         CanvasMain.Build();
         Template.Find(LoadingScreen.kTemplate)!.Make();
     }

@@ -3,7 +3,7 @@ namespace Brimquaver.Menu;
 /// <summary>The controller of the menu scene. It switches between pages and starts levels.</summary>
 public sealed partial class MenuController : GameController
 {
-    const string Music = "menu";
+    const string _kMusic = "menu";
 
     BackHighlight? _backHighlight;
     bool _isAccountWiped;
@@ -71,7 +71,7 @@ public sealed partial class MenuController : GameController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        MusicPlayer.I?.Play(AddressManager.I.GetAudio(Music), volume: 1f);
+        MusicPlayer.I?.Play(AddressManager.I.GetAudio(_kMusic), volume: 1f);
         ShowOpeningPages();
         NotificationsManager.ScheduleOracleGifts();
         NotificationsManager.ScheduleAdventure();

@@ -8,7 +8,7 @@ public sealed partial class GameLoader
     internal const string LogoRig = "title/logo";
 
     /// <summary>The background color behind the logo.</summary>
-    static readonly Color BackgroundColor = Color.Parse("#0a1f29");
+    static readonly Color _kBackgroundColor = Color.Parse("#0a1f29");
 
     LogoClip _prefLogo = null!;
 
@@ -49,7 +49,7 @@ public sealed partial class GameLoader
     static LogoClip AddLogo(GameObject boot, Shade black)
     {
         GameCamera camera = boot.AddChild("Camera").Add<GameCamera>();
-        camera.prefClearColor = BackgroundColor;
+        camera.prefClearColor = _kBackgroundColor;
         SkeletonAnimation figure = boot.AddChild("Logo").Add<SkeletonAnimation>();
         figure.prefRig = LogoRig;
         LogoClip logo = boot.Add<LogoClip>();

@@ -5,9 +5,9 @@ namespace Brimquaver.App;
 /// <summary>Fills <see cref="G.levels"/> with the metadata of the shipped levels and of the player's custom levels.</summary>
 static class LevelCatalogue
 {
-    const string TutorialName = "edge_tutorial";
-    const string MetasFileEnd = "_metas.json";
-    const string MetaFileEnd = $"{LevelMeta.kMetaSuffix}.json";
+    const string _kTutorialName = "edge_tutorial";
+    const string _kMetasFileEnd = "_metas.json";
+    const string _kMetaFileEnd = $"{LevelMeta.kMetaSuffix}.json";
 
     /// <summary>Loads the catalogue unless it is already loaded. A file that fails is logged and skipped.</summary>
     public static void LoadLevels()
@@ -37,7 +37,7 @@ static class LevelCatalogue
 
     internal static void WarmUp(GameContent content)
     {
-        string name = content.Index.Addresses.Keys.First(static address => address.EndsWith(MetasFileEnd, StringComparison.Ordinal));
+        string name = content.Index.Addresses.Keys.First(static address => address.EndsWith(_kMetasFileEnd, StringComparison.Ordinal));
         foreach ((_, JsonValue json) in ParseRawMeta(new TextAsset(name, content.ReadText(name))))
         {
             new LevelMeta().Load(json);
@@ -83,7 +83,7 @@ static class LevelCatalogue
     static void Add(string name, LevelMeta meta)
     {
         G.Levels levels = G.levels.AddOrGet(meta.Visual);
-        if (name == TutorialName)
+        if (name == _kTutorialName)
         {
             G.tutorialLevel = meta;
         }
@@ -104,7 +104,7 @@ static class LevelCatalogue
     /// <summary>Reads the metadata of a custom level. Returns null if the file is not a meta file.</summary>
     static LevelMeta? ReadCustom(string fileName)
     {
-        if (!fileName.EndsWith(MetaFileEnd, StringComparison.Ordinal))
+        if (!fileName.EndsWith(_kMetaFileEnd, StringComparison.Ordinal))
         {
             return null;
         }

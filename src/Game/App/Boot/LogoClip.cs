@@ -3,12 +3,12 @@ namespace Brimquaver.App;
 /// <summary>Plays the logo animation at startup, then fades to black.</summary>
 public sealed class LogoClip : Component
 {
-    const string MotionName = "logo";
+    const string _kMotionName = "logo";
     const float _kVideoFadeOutTime = 0.3f;
 
     /// <summary>The area that must fit in the window, in world units.</summary>
-    const float Height = 12f;
-    const float MinWidth = 16f;
+    const float _kHeight = 12f;
+    const float _kMinWidth = 16f;
 
     public SkeletonAnimation prefFigure = null!;
     public GameCamera prefCamera = null!;
@@ -29,7 +29,7 @@ public sealed class LogoClip : Component
 
     protected override void OnFirstFrame()
     {
-        if (!prefFigure.IsReady || !prefFigure.Rig.Motions.TryGetValue(MotionName, out Motion? motion))
+        if (!prefFigure.IsReady || !prefFigure.Rig.Motions.TryGetValue(_kMotionName, out Motion? motion))
         {
             // A missing logo must not stop the boot.
             StopVideo();
@@ -58,7 +58,7 @@ public sealed class LogoClip : Component
 
     void Fit()
     {
-        float zoom = Height.Max(MinWidth / prefCamera.aspectRatio) / 2f;
+        float zoom = _kHeight.Max(_kMinWidth / prefCamera.aspectRatio) / 2f;
         if (zoom != prefCamera.cameraExtents.Y)
         {
             prefCamera.SetBaseZoom(zoom);

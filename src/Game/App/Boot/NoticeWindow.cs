@@ -7,14 +7,14 @@ public static class NoticeWindow
 {
     public const int Order = LoadingScreen.CanvasOrder + 1;
 
-    static readonly Color _night = Color.Parse("#061319");
+    static readonly Color _kNight = Color.Parse("#061319");
 
     /// <param name="details">Smaller text below the message, for a support request.</param>
     public static Canvas Open(string message, string details, string button, Action onPressed)
     {
         return Canvas.Build("Notice", Order, page =>
         {
-            page.Cover(_night.Faded(0.8f));
+            page.Cover(_kNight.Faded(0.8f));
             Rect window = page.Panel(Middle(1000f, 620f));
             window.Title(G.lang.oops, 68f, Top(50f, width: 880f));
             window.Text(message, 34f, Top(150f, 880f, 180f)).In(Kit.Cream);

@@ -5,26 +5,26 @@ namespace Brimquaver.App;
 /// <summary>The values of <c>BuildSettings.props</c>, which the build stores as assembly metadata.</summary>
 public static class BuildSettings
 {
-    static readonly Dictionary<string, string> _values = typeof(BuildSettings).Assembly
+    static readonly Dictionary<string, string> _kValues = typeof(BuildSettings).Assembly
         .GetCustomAttributes<AssemblyMetadataAttribute>()
         .ToDictionary(static setting => setting.Key, static setting => setting.Value ?? "");
 
-    public static CipherConfig Cipher { get; } = new(_values["SavePassword"], _values["SaveSalt"], _values["SaveInitialVector"]);
+    public static CipherConfig Cipher { get; } = new(_kValues["SavePassword"], _kValues["SaveSalt"], _kValues["SaveInitialVector"]);
 
     public static CloudHosts Hosts { get; } = new()
     {
-        Account = _values["AccountHost"],
-        Transactions = _values["TransactionsHost"],
-        BugReport = _values["BugReportHost"],
+        Account = _kValues["AccountHost"],
+        Transactions = _kValues["TransactionsHost"],
+        BugReport = _kValues["BugReportHost"],
     };
 
     public static Links Links { get; } = new()
     {
-        Terms = _values["TermsAddress"],
-        Privacy = _values["PrivacyAddress"],
-        Chat = _values["ChatAddress"],
-        Forum = _values["ForumAddress"],
-        SupportEmail = _values["SupportEmail"],
+        Terms = _kValues["TermsAddress"],
+        Privacy = _kValues["PrivacyAddress"],
+        Chat = _kValues["ChatAddress"],
+        Forum = _kValues["ForumAddress"],
+        SupportEmail = _kValues["SupportEmail"],
     };
 }
 

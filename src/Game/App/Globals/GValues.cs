@@ -70,7 +70,7 @@ public static class GValues
 /// <summary>A sorting layer. It hands out increasing order numbers, so that objects added later are drawn in front.</summary>
 public sealed class SLayer(string name, int layerOrder)
 {
-    const int FirstOrder = -30000;
+    const int _kFirstOrder = -30000;
 
     public string name { get; } = name;
 
@@ -101,12 +101,12 @@ public sealed class SLayer(string name, int layerOrder)
 
     public void Reset()
     {
-        Counter = FirstOrder;
+        Counter = _kFirstOrder;
     }
 
     sealed class Counters
     {
-        public readonly int[] Orders = [.. Enumerable.Repeat(FirstOrder, GValues.kSLayers.Count)];
+        public readonly int[] Orders = [.. Enumerable.Repeat(_kFirstOrder, GValues.kSLayers.Count)];
     }
 }
 
@@ -114,9 +114,9 @@ public sealed class SLayer(string name, int layerOrder)
 public sealed class GoLayer(string name)
 {
     /// <summary>The layer names. A layer's id is its index, and objects start on the first layer.</summary>
-    static readonly string[] Names = ["Default", "Ground", "Player", "UI", "ItemsFg", "GroundOnly", "Affectors", "PlayerOnly"];
+    static readonly string[] _kNames = ["Default", "Ground", "Player", "UI", "ItemsFg", "GroundOnly", "Affectors", "PlayerOnly"];
 
-    public int id { get; } = Array.IndexOf(Names, name);
+    public int id { get; } = Array.IndexOf(_kNames, name);
 
     /// <summary>The layer's bit in a layer mask. An unknown name gives the highest bit.</summary>
     public int flag => 1 << id;

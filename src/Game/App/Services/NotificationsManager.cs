@@ -6,15 +6,15 @@ namespace Brimquaver.App;
 /// </summary>
 public sealed class NotificationsManager : PersistentSingleton
 {
-    const int AdventureId = 0;
-    const int OracleGiftId = 2;
+    const int _kAdventureId = 0;
+    const int _kOracleGiftId = 2;
 
     /// <summary>Reminders are only due between these hours of the day.</summary>
-    const int FirstHour = 6;
-    const int LastHour = 21;
-    const int MaxSteps = 10;
+    const int _kFirstHour = 6;
+    const int _kLastHour = 21;
+    const int _kMaxSteps = 10;
 
-    const float ReadingTime = 3.5f;
+    const float _kReadingTime = 3.5f;
 
     readonly List<Reminder> _reminders = [];
 
@@ -29,7 +29,7 @@ public sealed class NotificationsManager : PersistentSingleton
     {
         int hours = Settings.I.todayGameLaunchesCount.Get() > 1 ? 8 : 4;
         string text = G.lang.adventureNotificationDescF.Format(GetNextChapter());
-        Schedule(AdventureId, Settings.I.isNotifAdventure, MakeAlarmTimeSafe(Now, hours), $"{G.lang.soulSeekersAreaReady}. {text}");
+        Schedule(_kAdventureId, Settings.I.isNotifAdventure, MakeAlarmTimeSafe(Now, hours), $"{G.lang.soulSeekersAreaReady}. {text}");
     }
 
     public static void ScheduleOracleGifts()
@@ -38,7 +38,7 @@ public sealed class NotificationsManager : PersistentSingleton
         {
             DateTime time = Now.AddSeconds(Math.Max(LibOracle.I.GetTimeBeforeNextGift(), 0L));
             string text = $"{G.lang.oracleGiftIsReady}. {G.lang.claimOracleGiftAsap}";
-            Schedule(OracleGiftId, Settings.I.isNotifOracleGifts, MakeAlarmTimeSafe(time, hourStep: 2), text);
+            Schedule(_kOracleGiftId, Settings.I.isNotifOracleGifts, MakeAlarmTimeSafe(time, hourStep: 2), text);
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class NotificationsManager : PersistentSingleton
             time = time.AddHours(hourStep);
             steps++;
         }
-        while (time.Hour is < FirstHour or > LastHour && steps < MaxSteps);
+        while (time.Hour is < _kFirstHour or > _kLastHour && steps < _kMaxSteps);
         return time;
     }
 
@@ -70,7 +70,7 @@ public sealed class NotificationsManager : PersistentSingleton
         if (GameController.I is MenuController && _reminders.Find(static reminder => reminder.IsDue) is { } due)
         {
             _reminders.Remove(due);
-            CanvasWarning.I.Show(due.Text, playNegativeSFX: false, ReadingTime);
+            CanvasWarning.I.Show(due.Text, playNegativeSFX: false, _kReadingTime);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Brimquaver.App;
 /// <summary>Opens the player's data folder for one running game, and tells the player when the disk gets in the way.</summary>
 sealed class SaveStorage : IDisposable
 {
-    static readonly string[] _progressFiles =
+    static readonly string[] _kProgressFiles =
     [
         K.Files.ACC_META, K.Files.GENERAL, K.Files.CURRENCY, K.Files.ORACLE, K.Files.HUNTING, K.Files.ADVENTURE, K.Files.ALCHEMY,
         K.Files.COLLECTION, K.Files.SHOP,
@@ -59,7 +59,7 @@ sealed class SaveStorage : IDisposable
             Files.DropJournal();
         }
         _isJournalRead = true;
-        IEnumerable<string> names = onlyProgress ? _progressFiles : _progressFiles.Append(K.Files.SETTINGS);
+        IEnumerable<string> names = onlyProgress ? _kProgressFiles : _kProgressFiles.Append(K.Files.SETTINGS);
         return names.Select(Folder.GetPath).FirstOrDefault(path => !Files.TryPreload(path));
     }
 

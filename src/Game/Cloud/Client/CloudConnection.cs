@@ -8,13 +8,13 @@ namespace Brimquaver.Cloud;
 public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessageHandler? handler = null) : ICloud
 {
     /// <summary>All eight libraries together take about 4 KB. A huge reply would stall the frame that parses it.</summary>
-    const int MaxReplySize = 256 * 1024;
+    const int _kMaxReplySize = 256 * 1024;
 
     /// <summary>Created on first use, so a build without servers never creates it.</summary>
     HttpClient Client => field ??= new HttpClient(handler ?? MakeHandler())
     {
         Timeout = TimeSpan.FromSeconds(7),
-        MaxResponseContentBufferSize = MaxReplySize,
+        MaxResponseContentBufferSize = _kMaxReplySize,
     };
 
     public bool HasBackup => hosts.Account == CloudHosts.Embedded && embedded.HasBackup;

@@ -5,7 +5,7 @@ static class AdventureRun
 {
     /// <summary>Seconds on the clock in a chapter's last survival level. Each earlier one has a few more.</summary>
     const int _kLastLevelTime = 100;
-    const int Ads = 3;
+    const int _kAds = 3;
 
     public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
 
@@ -17,7 +17,7 @@ static class AdventureRun
         JsonValue run = new Adventure().Raw();
         run["chapter_ind"] = chapter;
         run["mode"] = last?.GetInt("mode", 0) ?? 0;
-        run["ads_left"] = Ads;
+        run["ads_left"] = _kAds;
         run["time"] = GetStartTime(run);
         run["armor"] = armor;
         run["bosses_defeated"] = JsonValue.NewArray(worlds.Select(static _ => (JsonValue)0));

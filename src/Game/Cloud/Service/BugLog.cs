@@ -3,8 +3,8 @@ namespace Brimquaver.Cloud;
 /// <summary>Stores the most recent bug reports in a file of bounded size.</summary>
 sealed class BugLog(DataFolder folder)
 {
-    const int MaxReports = 20;
-    const int MaxLength = 10_000;
+    const int _kMaxReports = 20;
+    const int _kMaxLength = 10_000;
 
     readonly FileSaver _file = new("cloud/bugs.json", folder);
 
@@ -17,7 +17,7 @@ sealed class BugLog(DataFolder folder)
             GameLoop.Current.Report(this, failure);
         }
         string bug = $"{request["app_version"]} {request["bug"]}";
-        reports.Add(bug.Left(MaxLength));
-        _file.SaveOrReport(JsonValue.NewArray(reports.TakeLast(MaxReports)), this, encrypt: false);
+        reports.Add(bug.Left(_kMaxLength));
+        _file.SaveOrReport(JsonValue.NewArray(reports.TakeLast(_kMaxReports)), this, encrypt: false);
     }
 }

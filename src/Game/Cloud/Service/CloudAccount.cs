@@ -7,13 +7,13 @@ namespace Brimquaver.Cloud;
 sealed class CloudAccount : JsonSupport
 {
     /// <summary>The characters of an id. 0 and 1 are left out because they look like letters.</summary>
-    const string IdCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789";
-    const int IdLength = 10;
-    const int MaxIdLength = 64;
-    const int SecretLength = 64;
+    const string _kIdCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789";
+    const int _kIdLength = 10;
+    const int _kMaxIdLength = 64;
+    const int _kSecretLength = 64;
 
     /// <summary>Holds the id of the account that was used last, to find its backup when the account file is lost.</summary>
-    const string LatestFile = "cloud/latest";
+    const string _kLatestFile = "cloud/latest";
 
     /// <summary>The day of the last daily gift, in days since 1970, or 0 if unknown.</summary>
     public readonly Long giftDay = new(0);
@@ -43,8 +43,8 @@ sealed class CloudAccount : JsonSupport
     /// <summary>Creates an account. It inherits the backup of the one that was used last in this folder.</summary>
     public static CloudAccount Make(DataFolder folder, out string secret)
     {
-        secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
-        CloudAccount account = new(folder, RandomNumberGenerator.GetString(IdCharacters, IdLength));
+        secret = RandomNumberGenerator.GetHexString(_kSecretLength, lowercase: true);
+        CloudAccount account = new(folder, RandomNumberGenerator.GetString(_kIdCharacters, _kIdLength));
         account._secretHash.v = Hash(secret);
         if (FindLatestId(folder) is { } id)
         {
@@ -61,7 +61,7 @@ sealed class CloudAccount : JsonSupport
         if (FindLatestId(folder) is { } id)
         {
             new FileSaver(GetFileName(id), folder).Delete();
-            new FileSaver(LatestFile, folder).Delete();
+            new FileSaver(_kLatestFile, folder).Delete();
         }
     }
 
@@ -70,7 +70,7 @@ sealed class CloudAccount : JsonSupport
     {
         try
         {
-            string id = Encoding.ASCII.GetString(folder.Read(LatestFile) ?? []);
+            string id = Encoding.ASCII.GetString(folder.Read(_kLatestFile) ?? []);
             return IsValidId(id) && folder.Has(GetFileName(id)) ? id : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -130,12 +130,12 @@ sealed class CloudAccount : JsonSupport
         }
         if (_file.SaveOrReport(Raw(), this) && FindLatestId(_folder) != Id)
         {
-            _folder.Write(LatestFile, Encoding.ASCII.GetBytes(Id));
+            _folder.Write(_kLatestFile, Encoding.ASCII.GetBytes(Id));
         }
     }
 
     /// <summary>Checks an id before it is used in a file name.</summary>
-    static bool IsValidId(string id) => id.Length is > 0 and <= MaxIdLength && id.All(char.IsAsciiLetterOrDigit);
+    static bool IsValidId(string id) => id.Length is > 0 and <= _kMaxIdLength && id.All(char.IsAsciiLetterOrDigit);
 
     static string GetFileName(string id) => $"cloud/{id}.json";
 

@@ -8,9 +8,9 @@ namespace Brimquaver.Cloud;
 /// <param name="getLibraries">Returns the player's current libraries.</param>
 public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView>> getLibraries)
 {
-    const int Ok = 200;
-    const int BadRequest = 400;
-    const int Forbidden = 403;
+    const int _kOk = 200;
+    const int _kBadRequest = 400;
+    const int _kForbidden = 403;
 
     readonly BugLog _bugs = new(folder);
 
@@ -21,11 +21,11 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
     {
         if (!TryParse(body, out JsonValue request))
         {
-            return Error(BadRequest, "ERROR_BAD_REQUEST");
+            return Error(_kBadRequest, "ERROR_BAD_REQUEST");
         }
         if (request.GetInt("version", 0) != K.requestsVersion)
         {
-            return Error(BadRequest, "REQ_OUTDATED");
+            return Error(_kBadRequest, "REQ_OUTDATED");
         }
         return path switch
         {
@@ -33,7 +33,7 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
             CloudFunction.Account => LoadAccount(request),
             CloudFunction.Transactions when request.IsValidArray("transactions") => HandleTransactions(request),
             CloudFunction.BugReport => HandleBugReport(request),
-            _ => Error(BadRequest, "ERROR_BAD_REQUEST"),
+            _ => Error(_kBadRequest, "ERROR_BAD_REQUEST"),
         };
     }
 
@@ -66,27 +66,27 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
         reply.Add("id", account.Id);
         reply.Add("secret", secret);
         reply.Add("data", player.GetChanges());
-        return (Ok, reply.ToString());
+        return (_kOk, reply.ToString());
     }
 
     (int Status, string Text) LoadAccount(JsonValue request)
     {
         if (CloudAccount.Find(folder, request, out string error) is not { } account)
         {
-            return Error(Forbidden, error);
+            return Error(_kForbidden, error);
         }
         PlayerView player = new(getLibraries());
         account.Restore(player);
         new Supplier(player, account).Supply(armor: 0);
         account.Backup(player);
-        return (Ok, player.GetChanges().ToString());
+        return (_kOk, player.GetChanges().ToString());
     }
 
     (int Status, string Text) HandleTransactions(JsonValue request)
     {
         if (CloudAccount.Find(folder, request, out string error) is not { } account)
         {
-            return Error(Forbidden, error);
+            return Error(_kForbidden, error);
         }
         PlayerView player = new(getLibraries());
         Supplier supplier = new(player, account);
@@ -106,7 +106,7 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
         JsonValue reply = JsonValue.NewObject();
         reply.Add("transactions", JsonValue.NewArray(results));
         reply.Add("account", player.GetChanges());
-        return (Ok, reply.ToString());
+        return (_kOk, reply.ToString());
     }
 
     static JsonValue Process(Supplier supplier, JsonValue record)
@@ -119,6 +119,6 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
     (int Status, string Text) HandleBugReport(JsonValue request)
     {
         _bugs.Add(request);
-        return (Ok, "{}");
+        return (_kOk, "{}");
     }
 }

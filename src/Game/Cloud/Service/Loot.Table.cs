@@ -5,17 +5,17 @@ namespace Brimquaver.Cloud;
 static partial class Loot
 {
     /// <summary>A rare chest holds all of these, tokens of the main hero, and tokens of one random kind.</summary>
-    static readonly Amount[] Chest = [new(25, SOUL_COINS), new(5, ALCHEMY_DIAMONDS)];
-    const int TokensInChest = 3;
+    static readonly Amount[] _kChest = [new(25, SOUL_COINS), new(5, ALCHEMY_DIAMONDS)];
+    const int _kTokensInChest = 3;
 
     /// <summary>Stars cap a hero's level, and nearly all other tokens are of a random kind. This number sets the pace of the game.</summary>
     const int _kMainHeroTokensInChest = 2;
 
     /// <summary>The number of tokens in the shop's daily gift.</summary>
-    const int TokensOfDay = 2;
+    const int _kTokensOfDay = 2;
 
     /// <summary>The oracle's ordinary daily gift is one of these.</summary>
-    static readonly Amount[] CommonGifts =
+    static readonly Amount[] _kCommonGifts =
     [
         new(2000, SOULS),
         new(10, SOUL_COINS),
@@ -25,12 +25,12 @@ static partial class Loot
         new(1, SOUL_SEEKERS),
     ];
 
-    /// <summary>The gift of every fifth day is one of these, or <see cref="TokensInEnhancedGift"/> tokens.</summary>
-    static readonly Amount[] EnhancedGifts = [new(50, SOUL_COINS), new(10, ALCHEMY_DIAMONDS)];
-    const int TokensInEnhancedGift = 10;
+    /// <summary>The gift of every fifth day is one of these, or <see cref="_kTokensInEnhancedGift"/> tokens.</summary>
+    static readonly Amount[] _kEnhancedGifts = [new(50, SOUL_COINS), new(10, ALCHEMY_DIAMONDS)];
+    const int _kTokensInEnhancedGift = 10;
 
     /// <summary>The number of hero tokens in the last day's gift.</summary>
-    const int TokensInEpicGift = 25;
+    const int _kTokensInEpicGift = 25;
 
     /// <summary>
     /// Chances of 0, 1 and 2 upgrades for a common and an enhanced gift. The number of upgrades is the quality that the
@@ -39,7 +39,7 @@ static partial class Loot
     static readonly float[][] _kGiftUpgradeChances = [[0.7f, 0.26f, 0.04f], [0.8f, 0f, 0.2f]];
 
     /// <summary>The initial stock of the oracle's paw shop. Each slot needs more reputation than the one before and is worth more.</summary>
-    static readonly Amount[] PawShop =
+    static readonly Amount[] _kPawShop =
     [
         new(2000, SOULS),
         new(10, SOUL_COINS),
@@ -48,8 +48,8 @@ static partial class Loot
         new(75, DIAMOND_SHARDS),
         new(2, SOUL_SEEKERS),
     ];
-    const int EyeShopSlots = 3;
-    const int TokensInEyeShop = 3;
+    const int _kEyeShopSlots = 3;
+    const int _kTokensInEyeShop = 3;
 
     readonly record struct Amount(int Count, LibCurrency.Type Type)
     {

@@ -15,9 +15,9 @@ static partial class Loot
         string hero = Heroes.Exists(known => known.Id == mainHero) ? mainHero! : LibHero.StartingHero;
         return
         [
-            .. Chest.Select(static amount => amount.ToCounter()),
+            .. _kChest.Select(static amount => amount.ToCounter()),
             new LibCurrency.Counter(_kMainHeroTokensInChest, HERO, hero),
-            Pick(TokensInChest, Tokens.FindAll(token => token != (HERO, hero))),
+            Pick(_kTokensInChest, Tokens.FindAll(token => token != (HERO, hero))),
         ];
     }
 
@@ -27,38 +27,38 @@ static partial class Loot
         const int Step = 5;
         List<(LibToken.LibType Lib, string Id)> tokens = Tokens;
         (LibToken.LibType lib, string id) = tokens[(int)(day * Step % tokens.Count)];
-        return new LibCurrency.Counter(TokensOfDay, lib, id);
+        return new LibCurrency.Counter(_kTokensOfDay, lib, id);
     }
 
     public static LibCurrency.Counter MakeOracleGift(LibOracle.GiftQuality quality)
     {
         return quality switch
         {
-            LibOracle.GiftQuality.EPIC => Pick(TokensInEpicGift, Heroes),
+            LibOracle.GiftQuality.EPIC => Pick(_kTokensInEpicGift, Heroes),
             LibOracle.GiftQuality.ENHANCED => MakeEnhancedGift(),
-            _ => CommonGifts.Pick().ToCounter(),
+            _ => _kCommonGifts.Pick().ToCounter(),
         };
     }
 
-    public static LibCurrency.Counter MakeEnhancedCurrencyGift() => EnhancedGifts.Pick().ToCounter();
+    public static LibCurrency.Counter MakeEnhancedCurrencyGift() => _kEnhancedGifts.Pick().ToCounter();
 
     public static int PickGiftUpgrades(LibOracle.GiftQuality quality)
     {
         return quality == LibOracle.GiftQuality.EPIC ? 0 : URandom.PickFromChances(_kGiftUpgradeChances[(int)quality]);
     }
 
-    public static List<LibCurrency.Counter> MakePawShop() => [.. PawShop.Select(static amount => amount.ToCounter())];
+    public static List<LibCurrency.Counter> MakePawShop() => [.. _kPawShop.Select(static amount => amount.ToCounter())];
 
     /// <summary>Returns the eye shop's stock: a different random token in each slot.</summary>
     public static List<LibCurrency.Counter> MakeEyeShop()
     {
-        return [.. Tokens.Shuffled().Take(EyeShopSlots).Select(static token => new LibCurrency.Counter(TokensInEyeShop, token.Lib, token.Id))];
+        return [.. Tokens.Shuffled().Take(_kEyeShopSlots).Select(static token => new LibCurrency.Counter(_kTokensInEyeShop, token.Lib, token.Id))];
     }
 
     static LibCurrency.Counter MakeEnhancedGift()
     {
-        int kind = UInt.Pick(0, EnhancedGifts.Length + 1);
-        return kind < EnhancedGifts.Length ? EnhancedGifts[kind].ToCounter() : Pick(TokensInEnhancedGift, Tokens);
+        int kind = UInt.Pick(0, _kEnhancedGifts.Length + 1);
+        return kind < _kEnhancedGifts.Length ? _kEnhancedGifts[kind].ToCounter() : Pick(_kTokensInEnhancedGift, Tokens);
     }
 
     static LibCurrency.Counter Pick(int count, List<(LibToken.LibType Lib, string Id)> tokens)

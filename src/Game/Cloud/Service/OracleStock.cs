@@ -3,9 +3,9 @@ namespace Brimquaver.Cloud;
 /// <summary>Creates the oracle's initial visions, gifts and shop stock. After that the client renews visions and shops itself.</summary>
 static class OracleStock
 {
-    const int RefreshAds = 3;
+    const int _kRefreshAds = 3;
 
-    static readonly LibOracle.GiftQuality[] Qualities = Enum.GetValues<LibOracle.GiftQuality>();
+    static readonly LibOracle.GiftQuality[] _kQualities = Enum.GetValues<LibOracle.GiftQuality>();
 
     /// <summary>Adds whatever oracle data the player lacks.</summary>
     public static void Supply(PlayerView player)
@@ -13,14 +13,14 @@ static class OracleStock
         JsonValue known = player.Get(K.Files.ORACLE);
         if (known["visions"]?.Items is not { Count: > 0 })
         {
-            player.Set(K.Files.ORACLE, "refresh_ads_left", RefreshAds);
+            player.Set(K.Files.ORACLE, "refresh_ads_left", _kRefreshAds);
         }
         if (known.GetInt("season", 0) < 1)
         {
             player.Set(K.Files.ORACLE, "season", UTime.TodayMonth());
         }
         FillUp(player, "visions", LibOracle.VisionType.COUNT.ToList().Select(static _ => new LibOracle.VisionData().Raw()));
-        FillUp(player, "next_daily_gifts", Qualities.Select(MakeFirstGift));
+        FillUp(player, "next_daily_gifts", _kQualities.Select(MakeFirstGift));
         FillUp(player, "paw_shop_items", Loot.MakePawShop().Select(MakeItem));
         FillUp(player, "eye_shop_items", Loot.MakeEyeShop().Select(MakeItem));
     }

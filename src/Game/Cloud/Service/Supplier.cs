@@ -8,7 +8,7 @@ namespace Brimquaver.Cloud;
 /// </summary>
 sealed class Supplier(PlayerView player, CloudAccount account)
 {
-    const int TurboMode = 2;
+    const int _kTurboMode = 2;
 
     JsonValue? Run => player.Get(K.Files.ADVENTURE)["current"];
 
@@ -31,7 +31,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         JsonValue? context = transaction.Context;
         switch (transaction.Id)
         {
-            case ID.ADVENTURE_BEGIN when Run?.GetInt("mode", 0) == TurboMode:
+            case ID.ADVENTURE_BEGIN when Run?.GetInt("mode", 0) == _kTurboMode:
             case ID.IN_ADVENTURE_FINISH_PORTAL:
                 result.Add("chest", MakeChest());
                 break;

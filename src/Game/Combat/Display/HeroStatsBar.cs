@@ -39,7 +39,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
         new(Color.Parse("#ff9a80"), Color.Parse("#ff2500")),
     ];
 
-    static readonly Color _shieldTextColor = Color.Parse("#bcd8ff");
+    static readonly Color _kShieldTextColor = Color.Parse("#bcd8ff");
 
     WorldLabel _prefHpText = null!;
     WorldLabel _prefShieldText = null!;
@@ -154,7 +154,7 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     {
         HeroStatsBar bar = root.Add<HeroStatsBar>();
         bar._prefHpText = AddNumber(root, Kit.Cream);
-        bar._prefShieldText = AddNumber(root, _shieldTextColor);
+        bar._prefShieldText = AddNumber(root, _kShieldTextColor);
         AddNotices(root, bar);
         bar._prefCurseFear = root.AddChild("Fear").Add<EffectRenderer>();
         bar._prefCurseFear.Effect = "fear_curse";

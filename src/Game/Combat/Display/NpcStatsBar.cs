@@ -16,7 +16,7 @@ public sealed class NpcStatsBar : UnitStatsBar
 
     const float _kTextSize = 0.5f;
 
-    static readonly Color _stolenColor = Color.Parse("#ffd45e");
+    static readonly Color _kStolenColor = Color.Parse("#ffd45e");
 
     float _width = _kWidth;
     float? _chargeLine;
@@ -71,7 +71,7 @@ public sealed class NpcStatsBar : UnitStatsBar
     WorldLabel AddTimeStolen()
     {
         WorldLabel label = GameObject.AddChild("TimeStolen").Add<WorldLabel>();
-        label.Look = UserInterface.Current.Kit.Bold with { Size = _kTextSize, Color = _stolenColor, Outline = new Outline(Color.Black, 0.12f) };
+        label.Look = UserInterface.Current.Kit.Bold with { Size = _kTextSize, Color = _kStolenColor, Outline = new Outline(Color.Black, 0.12f) };
         label.SortingLayer = SortingLayer;
         label.Order = Order;
         label.Transform.LocalPosition = new Vector2(_width / 2f + _kTextSize, 0f);

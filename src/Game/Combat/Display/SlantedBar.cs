@@ -4,27 +4,27 @@ namespace Brimquaver.Combat;
 static class SlantedBar
 {
     /// <summary>Horizontal offset of the top edge, as a fraction of the height.</summary>
-    const float Slant = 0.45f;
+    const float _kSlant = 0.45f;
 
     /// <summary>Thickness of the frame in world units.</summary>
-    const float FrameWidth = 0.035f;
+    const float _kFrameWidth = 0.035f;
 
-    static readonly Color _frame = Color.Parse("#07171e");
-    static readonly Color _rim = Color.Parse("#fff0cf");
-    static readonly Color _hollow = Color.Parse("#153845");
+    static readonly Color _kFrame = Color.Parse("#07171e");
+    static readonly Color _kRim = Color.Parse("#fff0cf");
+    static readonly Color _kHollow = Color.Parse("#153845");
 
     public static void DrawFrame(Batch batch, in Box bounds, float alpha)
     {
-        Box outer = new(bounds.Left - FrameWidth * 1.5f, bounds.Bottom - FrameWidth, bounds.Right + FrameWidth * 1.5f, bounds.Top + FrameWidth);
-        Draw(batch, outer, 0f, 1f, _frame.Faded(alpha), _frame.Faded(alpha));
-        Draw(batch, bounds, 0f, 1f, _hollow.Faded(alpha), _hollow.Faded(alpha));
+        Box outer = new(bounds.Left - _kFrameWidth * 1.5f, bounds.Bottom - _kFrameWidth, bounds.Right + _kFrameWidth * 1.5f, bounds.Top + _kFrameWidth);
+        Draw(batch, outer, 0f, 1f, _kFrame.Faded(alpha), _kFrame.Faded(alpha));
+        Draw(batch, bounds, 0f, 1f, _kHollow.Faded(alpha), _kHollow.Faded(alpha));
     }
 
     /// <summary>A pale line around the frame, for bars that must stand out from any backdrop. Draw it first.</summary>
     public static void DrawRim(Batch batch, in Box bounds)
     {
-        const float Width = 2.2f * FrameWidth;
-        Draw(batch, new Box(bounds.Left - Width * 1.5f, bounds.Bottom - Width, bounds.Right + Width * 1.5f, bounds.Top + Width), 0f, 1f, _rim, _rim);
+        const float Width = 2.2f * _kFrameWidth;
+        Draw(batch, new Box(bounds.Left - Width * 1.5f, bounds.Bottom - Width, bounds.Right + Width * 1.5f, bounds.Top + Width), 0f, 1f, _kRim, _kRim);
     }
 
     /// <param name="from">Start of the filled part, as a fraction of the bar's width.</param>
@@ -34,7 +34,7 @@ static class SlantedBar
         {
             return;
         }
-        float lean = bounds.Height * Slant;
+        float lean = bounds.Height * _kSlant;
         float width = bounds.Width - lean;
         float left = bounds.Left + width * from;
         float right = bounds.Left + width * to;

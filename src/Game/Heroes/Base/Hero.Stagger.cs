@@ -11,7 +11,7 @@ public abstract partial class Hero
     const float _kStaggerTimeScale = 0.3f;
 
     /// <summary>The time scale's key. All heroes share it, so a new stagger replaces the previous one.</summary>
-    static readonly object _timeXIdStagger = new();
+    static readonly object _kTimeXIdStagger = new();
 
     /// <summary>Recent hits, with the seconds for which each still counts.</summary>
     readonly List<(float TimeLeft, int Dmg)> _recentDmgBuffer = [];
@@ -53,8 +53,8 @@ public abstract partial class Hero
         _animStaggerSlow?.Stop(AnimX.StopType.STOP);
         AnimXFloat slow = new AnimXFloat(0.1f, pace, _kStaggerTimeScale, UMath.Easing.LINEAR, isFixedUpdate: false)
             .AddStep(0.25f, _kStaggerTimeScale, 1f, UMath.Easing.LINEAR);
-        slow.onUpdate = () => TimeX.SetTimeScale(_timeXIdStagger, slow.GetValue(), TimeX.gameplayLayers);
-        slow.onCompleted = static () => TimeX.RemoveTimeScale(_timeXIdStagger);
+        slow.onUpdate = () => TimeX.SetTimeScale(_kTimeXIdStagger, slow.GetValue(), TimeX.gameplayLayers);
+        slow.onCompleted = static () => TimeX.RemoveTimeScale(_kTimeXIdStagger);
         slow.Play();
         _animStaggerSlow = slow;
     }

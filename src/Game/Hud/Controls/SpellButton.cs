@@ -12,7 +12,7 @@ public sealed class SpellButton : Control
     const float _kBounceTime = 0.05f;
     const float _kBounceScale = 0.85f;
 
-    static readonly Color _spent = Color.White.Faded(0.3f);
+    static readonly Color _kSpent = Color.White.Faded(0.3f);
 
     /// <summary>The part that bounces when pressed.</summary>
     public Rect _prefBody = null!;
@@ -130,7 +130,7 @@ public sealed class SpellButton : Control
         for (int i = 0; i < _prefCharges.Count; i++)
         {
             _prefCharges[i].GameObject.SetActive(i < total - 1);
-            _prefCharges[i].Tint = i < left - 1 ? Color.White : _spent;
+            _prefCharges[i].Tint = i < left - 1 ? Color.White : _kSpent;
         }
     }
 

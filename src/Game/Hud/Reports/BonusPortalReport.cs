@@ -5,7 +5,7 @@ namespace Brimquaver.Hud;
 /// <summary>A small card that shows the reward found behind a portal, or that there was none.</summary>
 public sealed class BonusPortalReport : Component
 {
-    const float IconSize = 130f;
+    const float _kIconSize = 130f;
 
     Image _prefBg = null!;
     Image _prefIcon = null!;
@@ -20,8 +20,8 @@ public sealed class BonusPortalReport : Component
         return card.GameObject.Add<BonusPortalReport>(report =>
         {
             report._prefBg = card;
-            report._prefIcon = card.Rect.Place(Top(30f, IconSize, IconSize), "Icon").GameObject.Add<Image>();
-            report._prefTokenFrame = TokenFrame.BuildPlain(card.Rect, Top(30f, IconSize, IconSize));
+            report._prefIcon = card.Rect.Place(Top(30f, _kIconSize, _kIconSize), "Icon").GameObject.Add<Image>();
+            report._prefTokenFrame = TokenFrame.BuildPlain(card.Rect, Top(30f, _kIconSize, _kIconSize));
             report._prefCount = card.Rect.Bold("", 40f, Top(166f, 230f, 50f)).In(Kit.Amber);
             report._prefTitle = card.Rect.Text("", 28f, Bottom(24f, 230f, 80f)).In(Kit.Cream);
         });

@@ -5,7 +5,7 @@ namespace Brimquaver.Hud;
 /// <summary>Shows the progress made on one oracle vision: a token or enemy icon with a count.</summary>
 public sealed class OracleVisionUIProgress : Component
 {
-    const float IconSize = 110f;
+    const float _kIconSize = 110f;
 
     TokenFrame _prefTokenFrame = null!;
     Image _prefIcon = null!;
@@ -16,8 +16,8 @@ public sealed class OracleVisionUIProgress : Component
         Rect place = parent.Place(spot with { Size = new Vector2(130f, 160f) }, "Vision");
         return place.GameObject.Add<OracleVisionUIProgress>(vision =>
         {
-            vision._prefTokenFrame = TokenFrame.BuildPlain(place, Top(0f, IconSize, IconSize));
-            vision._prefIcon = place.Place(Top(0f, IconSize, IconSize), "Icon").GameObject.Add<Image>();
+            vision._prefTokenFrame = TokenFrame.BuildPlain(place, Top(0f, _kIconSize, _kIconSize));
+            vision._prefIcon = place.Place(Top(0f, _kIconSize, _kIconSize), "Icon").GameObject.Add<Image>();
             vision._prefCount = place.Bold("", 34f, Bottom(0f, 130f, 44f)).In(Kit.Amber);
         });
     }

@@ -7,8 +7,8 @@ public sealed class AscensionBtn : OfferCard
 {
     public static readonly Vector2 kSize = new(380f, 654f);
 
-    const float HunterScale = 150f;
-    const float PopTime = 0.3f;
+    const float _kHunterScale = 150f;
+    const float _kPopTime = 0.3f;
 
     /// <summary>Color of an unaffordable price on a highlighted card, where the usual red is unreadable.</summary>
     static readonly Color _kUnaffordableOnAmber = Color.Parse("#b3101c");
@@ -30,7 +30,7 @@ public sealed class AscensionBtn : OfferCard
             Rect window = card._prefBody.Place(Fill(new Edges(14f)), "Window");
             window.GameObject.Add<Mask>();
             PageLight.Build(window, Top(220f), Color.Parse("#7dffd6").Faded(0.3f), 230f);
-            card._prefHunter = HeroFigure.Build(window, Top(396f), HunterScale);
+            card._prefHunter = HeroFigure.Build(window, Top(396f), _kHunterScale);
             card._prefTitle = card._prefBody.Bold("", 48f, Top(424f, 340f, 64f));
             card._prefStars = StarRow.Build(card._prefBody, Top(490f, 0f, 30f));
             card._prefPriceIcon = card._prefAction.Icon("icons/currencies.svg#CurrencySoulCoins", 56f, Next());
@@ -51,7 +51,7 @@ public sealed class AscensionBtn : OfferCard
     /// <summary>Shakes the price to show that the player cannot afford it.</summary>
     public void AnimateRefusal() => _prefAction.Transform.MakeShake().Play();
 
-    public void AnimateClose() => Transform.Shrink(PopTime);
+    public void AnimateClose() => Transform.Shrink(_kPopTime);
 
     protected override void UpdateTextColors(bool isLit)
     {
@@ -68,6 +68,6 @@ public sealed class AscensionBtn : OfferCard
         _prefStars.Show(Data);
         _prefPriceIcon.GameObject.SetActive(_price > 0);
         _prefPrice.Text = _price > 0 ? $"x{_price.ToThousands(' ')}" : G.lang.select;
-        AnimatePop(from: 0f, PopTime);
+        AnimatePop(from: 0f, _kPopTime);
     }
 }

@@ -5,15 +5,15 @@ namespace Brimquaver.Hud;
 /// <summary>The revival screen: after the hero dies, the player has a few seconds to pick a replacement.</summary>
 public sealed class CanvasAscension : CanvasSingleton
 {
-    const int Order = 30;
-    const float Length = 10f;
-    const float ButtonPause = 0.2f;
-    const int ButtonsCount = 3;
-    const float Distance = 428f;
+    const int _kOrder = 30;
+    const float _kLength = 10f;
+    const float _kButtonPause = 0.2f;
+    const int _kButtonsCount = 3;
+    const float _kDistance = 428f;
 
-    static readonly Color Night = Color.Parse("#1c0a16");
+    static readonly Color _kNight = Color.Parse("#1c0a16");
 
-    readonly AnimX _animTimer = new() { length = Length };
+    readonly AnimX _animTimer = new() { length = _kLength };
     readonly AnimXScale _animTitleGrow = new();
     readonly AnimXColor _animTitleFade = new() { length = 0.5f, to = UColor.clearWhite, easing = UMath.Easing.OUT_CUBIC };
 
@@ -27,7 +27,7 @@ public sealed class CanvasAscension : CanvasSingleton
     Action? _onTimeIsUp;
     float _progressAtFocusLoss;
 
-    public static CanvasAscension I => GetInstance<CanvasAscension>() ?? Canvas.Build("Ascension", Order, Fill).Get<CanvasAscension>()!;
+    public static CanvasAscension I => GetInstance<CanvasAscension>() ?? Canvas.Build("Ascension", _kOrder, Fill).Get<CanvasAscension>()!;
 
     /// <param name="onSelected">Called with the chosen hero after the price has been paid.</param>
     /// <param name="onTimeIsUp">Called if the countdown ends without a choice.</param>
@@ -46,7 +46,7 @@ public sealed class CanvasAscension : CanvasSingleton
             {
                 string id = candidates.GetRandom()!;
                 candidates.Remove(id);
-                button.Animate(LibHero.I.GetData(id)!.DuplicateData(), ButtonPause * index, price);
+                button.Animate(LibHero.I.GetData(id)!.DuplicateData(), _kButtonPause * index, price);
             }
         }
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
@@ -105,7 +105,7 @@ public sealed class CanvasAscension : CanvasSingleton
     static void Fill(Rect page)
     {
         page.Cover();
-        PageBackdrop.Dusk(page, Night, top: 0.9f, middle: 0.7f, foot: 0.95f);
+        PageBackdrop.Dusk(page, _kNight, top: 0.9f, middle: 0.7f, foot: 0.95f);
         PageLight.Build(page, Middle().Moved(0f, -70f), Color.Parse("#ff6a5a").Faded(0.2f), 800f);
         page.GameObject.Add<CanvasAscension>(made =>
         {
@@ -117,9 +117,9 @@ public sealed class CanvasAscension : CanvasSingleton
             page.AddChoiceKeys(Bottom(44f));
             made._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
             Rect cards = page.Place(Middle(10f, 10f).Moved(0f, 84f), "Hunters");
-            for (int i = 0; i < ButtonsCount; i++)
+            for (int i = 0; i < _kButtonsCount; i++)
             {
-                float place = (i - (ButtonsCount - 1) / 2f) * Distance;
+                float place = (i - (_kButtonsCount - 1) / 2f) * _kDistance;
                 made._prefBtns.Add(AscensionBtn.Build(cards, Middle().Moved(place, 0f), made.AcquireToken));
             }
         });
@@ -129,7 +129,7 @@ public sealed class CanvasAscension : CanvasSingleton
     {
         float left = 1f - _animTimer.Progress;
         _prefTimeBar.Jump(left);
-        _prefTimeText.Text = (left * Length).ToString(2);
+        _prefTimeText.Text = (left * _kLength).ToString(2);
     }
 
     void TimeIsUp()

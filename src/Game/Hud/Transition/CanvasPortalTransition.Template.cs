@@ -6,14 +6,14 @@ namespace Brimquaver.Hud;
 public sealed partial class CanvasPortalTransition
 {
     /// <summary>Above the HUD, below dialogs.</summary>
-    const int Order = 30;
+    const int _kOrder = 30;
 
-    const float CardScaleOnMap = 1.26f;
-    const float CardScale = 1.6f;
-    const float PopTime = 0.3f;
+    const float _kCardScaleOnMap = 1.26f;
+    const float _kCardScale = 1.6f;
+    const float _kPopTime = 0.3f;
 
-    static readonly Vector2 CardPositionBesideVisions = new(460f, -30f);
-    static readonly Vector2 CardPosition = new(0f, 34f);
+    static readonly Vector2 _kCardPositionBesideVisions = new(460f, -30f);
+    static readonly Vector2 _kCardPosition = new(0f, 34f);
 
     bool _isPrepared;
     PageBackdrop _prefBackdrop = null!;
@@ -35,7 +35,7 @@ public sealed partial class CanvasPortalTransition
     {
         GameObject page = scene.AddChild("PortalTransition");
         page.Add<Rect>();
-        page.Add<Canvas>().Order = Order;
+        page.Add<Canvas>().Order = _kOrder;
         page.Add<Raycaster>();
         page.Add<Group>();
         page.Add<CanvasPortalTransition>();
@@ -69,7 +69,7 @@ public sealed partial class CanvasPortalTransition
         _prefCompleted = CanvasPortalTransition_Completed.Build(page);
         _prefClickArea = page.PressArea(OnBgClicked);
         _prefOracle = CanvasPortalTransition_Oracle.Build(page);
-        _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), CardScaleOnMap, isShining: true);
+        _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), _kCardScaleOnMap, isShining: true);
         _prefPreparation = CanvasPortalTransition_Preparation.Build(page);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class CanvasPortalTransition
     void AnimateTitleAppear(string title)
     {
         _prefTitle.Text = title;
-        _prefTitle.Transform.Pop(from: 0.6f, PopTime);
+        _prefTitle.Transform.Pop(from: 0.6f, _kPopTime);
     }
 
     void AnimateTimerAppear(int seconds)
@@ -101,15 +101,15 @@ public sealed partial class CanvasPortalTransition
         _prefTxtTimer.Text = $"{seconds}";
         _prefTimeDepleated.Text = "";
         _prefGroupTimer.GameObject.SetActive(true);
-        _prefGroupTimer.Transform.Pop(from: 0.6f, PopTime);
+        _prefGroupTimer.Transform.Pop(from: 0.6f, _kPopTime);
     }
 
     void AnimateTimerDepleting(int seconds, int lost)
     {
         _prefTxtTimer.Text = $"{seconds}";
         _prefTimeDepleated.Text = $"-{lost}";
-        _prefTxtTimer.Transform.Pop(from: 1.25f, PopTime);
-        _prefTimeDepleated.Transform.Pop(from: 3f, PopTime);
+        _prefTxtTimer.Transform.Pop(from: 1.25f, _kPopTime);
+        _prefTimeDepleated.Transform.Pop(from: 3f, _kPopTime);
         SFX.Play("bonus_negative");
         _prefHint.SetActive(true);
     }
@@ -121,14 +121,14 @@ public sealed partial class CanvasPortalTransition
         _prefWorldCard.CopyFrom(card);
         _prefWorldCard.Transform.LocalScale = card.Transform.LocalScale;
         _prefWorldCard.Get<Rect>()!.AnchoredPosition = CanvasPortalTransition_Map.kCurrentCardPosition;
-        MoveCard(CanvasPortalTransition_Map.kCurrentCardPosition, CardScaleOnMap);
+        MoveCard(CanvasPortalTransition_Map.kCurrentCardPosition, _kCardScaleOnMap);
         _prefHint.SetActive(true);
     }
 
     void MoveCard(Vector2 place, float scale)
     {
         Rect card = _prefWorldCard.Get<Rect>()!;
-        new AnimXPosition(MoveTime, card, card.AnchoredPosition, place, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false).Play();
-        new AnimXScale(MoveTime, card.Transform, card.Transform.LocalScale.X, scale, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
+        new AnimXPosition(_kMoveTime, card, card.AnchoredPosition, place, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false).Play();
+        new AnimXScale(_kMoveTime, card.Transform, card.Transform.LocalScale.X, scale, UMath.Easing.OUT_QUAD, isFixedUpdate: false).Play();
     }
 }

@@ -6,9 +6,9 @@ namespace Brimquaver.Hud;
 public sealed partial class CanvasPortalTransition : CanvasSingleton
 {
     const float _kMapClickDelay = 1f;
-    const float FadeTime = 0.5f;
-    const float TimerDelay = 0.5f;
-    const float MoveTime = 0.2f;
+    const float _kFadeTime = 0.5f;
+    const float _kTimerDelay = 0.5f;
+    const float _kMoveTime = 0.2f;
 
     /// <summary>The current click handler, or null while clicks are ignored.</summary>
     Action? _onClicked;
@@ -25,7 +25,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         Appear(animTime, () =>
         {
             AnimateTimerAppear(GetTime() + lost);
-            this.Delay(TimerDelay, Deplete, isFixed: false, NONE);
+            this.Delay(_kTimerDelay, Deplete, isFixed: false, NONE);
         });
 
         void Deplete()
@@ -39,7 +39,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     /// <param name="defeatedBosses">Bosses defeated in the finished level. The run's totals already include them.</param>
     public void AnimateFromBoss(int defeatedBosses)
     {
-        Appear(FadeTime, onCovered: null);
+        Appear(_kFadeTime, onCovered: null);
         _prefMap.Show(defeatedBosses, GetDistanceText(), ShowCard);
         this.Delay(_kMapClickDelay, () => _onClicked = LeaveMap, isFixed: false, NONE);
 
@@ -136,9 +136,9 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         _prefMap.Hide();
         AnimateTitleAppear(G.lang.visions);
         _prefOracle.Show();
-        MoveCard(CardPositionBesideVisions, CardScaleOnMap);
+        MoveCard(_kCardPositionBesideVisions, _kCardScaleOnMap);
         _onClicked = null;
-        this.Delay(MoveTime, () => _onClicked = ShowPreparation, isFixed: false, NONE);
+        this.Delay(_kMoveTime, () => _onClicked = ShowPreparation, isFixed: false, NONE);
     }
 
     void ShowPreparation()
@@ -147,7 +147,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         _prefOracle.Hide();
         _prefClickArea.GameObject.SetActive(false);
         _prefHint.SetActive(false);
-        MoveCard(CardPosition, CardScale.Min(_prefPreparation.AvailableCardWidth / CanvasPortalTransition_WorldCard.kSize.X));
+        MoveCard(_kCardPosition, _kCardScale.Min(_prefPreparation.AvailableCardWidth / CanvasPortalTransition_WorldCard.kSize.X));
         ShowWorld(_prefWorldCard.Fight!.World);
         AnimateTitleAppear(GetDistanceText());
         _prefPreparation.Show(_prefWorldCard, LoadNextLevel);

@@ -6,13 +6,13 @@ namespace Brimquaver.Hud;
 /// <summary>The results of a run. Each click advances through the announcements, the missed chests and the rewards.</summary>
 public sealed class CanvasPortalTransition_Completed : Component
 {
-    const float TimeUntilClicks = 0.25f;
-    const float ChestPause = 0.15f;
-    const float CountTime = 1f;
-    const float HunterScale = 184f;
-    const float HelperScale = 156f;
-    const float ChestSize = 96f;
-    const int ChestsInARow = 12;
+    const float _kTimeUntilClicks = 0.25f;
+    const float _kChestPause = 0.15f;
+    const float _kCountTime = 1f;
+    const float _kHunterScale = 184f;
+    const float _kHelperScale = 156f;
+    const float _kChestSize = 96f;
+    const int _kChestsInARow = 12;
 
     readonly List<AnimX> _rewardCountersAnims = [];
 
@@ -88,7 +88,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         foreach ((int index, string id) in squad.Index().Reverse())
         {
             float side = index % 2 == 0 ? 1f : -1f;
-            HeroFigure hunter = HeroFigure.Build(_prefSquad, Middle().Moved(side * ((index + 1) / 2) * Distance, 0f), index == 0 ? HunterScale : HelperScale);
+            HeroFigure hunter = HeroFigure.Build(_prefSquad, Middle().Moved(side * ((index + 1) / 2) * Distance, 0f), index == 0 ? _kHunterScale : _kHelperScale);
             hunter.Transform.LocalScale = new Vector2(index == 0 ? 1f : -side, 1f);
             hunter.Show(LibHero.I.GetData(id)!);
         }
@@ -97,7 +97,7 @@ public sealed class CanvasPortalTransition_Completed : Component
     void BlockClicks()
     {
         _prefHint.SetActive(false);
-        this.Delay(TimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, NONE);
+        this.Delay(_kTimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, NONE);
     }
 
     void SetTitle(string title, bool isPopping)
@@ -138,7 +138,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         for (int i = 0; i < _result.MissedChests; i++)
         {
             int count = i + 1;
-            this.Delay(ChestPause * i, () => AddChest(count), isFixed: false, NONE);
+            this.Delay(_kChestPause * i, () => AddChest(count), isFixed: false, NONE);
         }
         BlockClicks();
         return true;
@@ -151,10 +151,10 @@ public sealed class CanvasPortalTransition_Completed : Component
         {
             return;
         }
-        (int row, int column) = Math.DivRem(count - 1, ChestsInARow);
-        int inRow = Math.Min(_result!.MissedChests - row * ChestsInARow, ChestsInARow);
-        Spot place = Top(row * ChestSize).Moved((column - (inRow - 1) / 2f) * (ChestSize + 8f), 0f);
-        _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", ChestSize, place).Transform.Pop(from: 4f, time: 0.35f);
+        (int row, int column) = Math.DivRem(count - 1, _kChestsInARow);
+        int inRow = Math.Min(_result!.MissedChests - row * _kChestsInARow, _kChestsInARow);
+        Spot place = Top(row * _kChestSize).Moved((column - (inRow - 1) / 2f) * (_kChestSize + 8f), 0f);
+        _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", _kChestSize, place).Transform.Pop(from: 4f, time: 0.35f);
         SFX.Play("missed_chest");
         SetTitle(G.lang.missedChestsF.Format(count), isPopping: false);
     }
@@ -194,7 +194,7 @@ public sealed class CanvasPortalTransition_Completed : Component
 
     void Count(Label label, float to, UFloat.FormatValue format, string text)
     {
-        AnimXText anim = new(CountTime, label, 0f, to, UMath.Easing.OUT_QUAD, isFixedUpdate: false) { format = format, formattedText = text };
+        AnimXText anim = new(_kCountTime, label, 0f, to, UMath.Easing.OUT_QUAD, isFixedUpdate: false) { format = format, formattedText = text };
         _rewardCountersAnims.Add(anim);
         anim.Play();
         anim.ForceAnimateFrame(0f, callUpdates: false);

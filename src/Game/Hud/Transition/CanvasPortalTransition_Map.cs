@@ -9,21 +9,21 @@ public sealed class CanvasPortalTransition_Map : Component
     /// <summary>The screen position of the next fight's card.</summary>
     public static readonly Vector2 kCurrentCardPosition = new(0f, -50f);
 
-    const float StepTime = 0.5f;
-    const float CardScale = 0.78f;
-    const float SkullsHeight = -410f;
+    const float _kStepTime = 0.5f;
+    const float _kCardScale = 0.78f;
+    const float _kSkullsHeight = -410f;
 
     /// <summary>Width of the world list on the right.</summary>
-    const float SideWidth = 196f;
+    const float _kSideWidth = 196f;
 
     /// <summary>Pieces closer than this to the right edge fade out, to leave room for the world list.</summary>
-    const float FadeDistance = 290f;
-    const float FadeLength = 70f;
+    const float _kFadeDistance = 290f;
+    const float _kFadeLength = 70f;
 
-    static readonly Color Night = Color.Parse("#07171e");
+    static readonly Color _kNight = Color.Parse("#07171e");
 
     /// <summary>Horizontal and vertical distance between cards.</summary>
-    static readonly Vector2 Step = new(330f, 414f);
+    static readonly Vector2 _kStep = new(330f, 414f);
 
     /// <summary>The cards, keyed by row and index within the row.</summary>
     readonly Dictionary<(int Row, int Index), CanvasPortalTransition_WorldCard> _cards = [];
@@ -47,7 +47,7 @@ public sealed class CanvasPortalTransition_Map : Component
         {
             map._prefMap = root.Place(Middle(10f, 10f), "Cards");
             map._prefLayoutSkulls = root.Place(Middle(10f, 10f), "Skulls");
-            map._prefLayoutSideWorlds = root.Place(Right(0f, SideWidth, 10f), "Side").Place(Middle(10f, 10f), "Worlds");
+            map._prefLayoutSideWorlds = root.Place(Right(0f, _kSideWidth, 10f), "Side").Place(Middle(10f, 10f), "Worlds");
             map._prefTitle = root.Title("", 72f, TopLeft(72f, 44f, 720f, 90f));
             map._prefText = root.Text("", 30f, TopLeft(74f, 136f, 720f, 84f));
             map._prefText.VerticalAlign = Align.Start;
@@ -78,11 +78,11 @@ public sealed class CanvasPortalTransition_Map : Component
         for (int i = 0; i < defeatedBosses; i++)
         {
             CanvasPortalTransition_WorldCard? card = _cards.GetValueOrDefault((row, before + i));
-            this.Delay((i + 1) * StepTime, () => card?.AnimateDefeated(), isFixed: false, NONE);
+            this.Delay((i + 1) * _kStepTime, () => card?.AnimateDefeated(), isFixed: false, NONE);
         }
         CanvasPortalTransition_WorldCard next = _cards.GetValueOrDefault(isLift ? (row + 1, 0) : (row, defeated)) ?? _cards[(row, 0)];
         _arrive = Arrive;
-        this.Delay((defeatedBosses + 1) * StepTime, FinishTravel, isFixed: false, NONE);
+        this.Delay((defeatedBosses + 1) * _kStepTime, FinishTravel, isFixed: false, NONE);
 
         void Arrive()
         {
@@ -103,12 +103,12 @@ public sealed class CanvasPortalTransition_Map : Component
 
     protected override void OnLateFrame()
     {
-        float right = Get<Rect>()!.Size.X / 2f - FadeDistance;
+        float right = Get<Rect>()!.Size.X / 2f - _kFadeDistance;
         foreach ((Rect piece, Group group) in _pieces)
         {
             Vector2 place = piece.AnchoredPosition + piece.Parent!.AnchoredPosition;
-            float below = piece.Parent == _prefLayoutSkulls ? 0f : (kCurrentCardPosition.Y - place.Y) / (Step.Y / 2f);
-            group.Alpha = (1f - (place.X - right) / FadeLength).Clamp01() * (1f - below).Clamp01();
+            float below = piece.Parent == _prefLayoutSkulls ? 0f : (kCurrentCardPosition.Y - place.Y) / (_kStep.Y / 2f);
+            group.Alpha = (1f - (place.X - right) / _kFadeLength).Clamp01() * (1f - below).Clamp01();
             piece.GameObject.SetActive(group.Alpha > 0f);
         }
     }
@@ -116,24 +116,24 @@ public sealed class CanvasPortalTransition_Map : Component
     /// <summary>Scrolls the map by one card for each fight won. With <paramref name="isLift"/>, the last step goes up to the next world.</summary>
     void Travel(Vector2 from, int number, int steps, bool isLift)
     {
-        AnimXPosition cards = new() { delay = StepTime, rects = [_prefMap] };
-        AnimXPosition skulls = new() { delay = StepTime, rects = [_prefLayoutSkulls] };
-        AnimXPosition worlds = new() { delay = StepTime, rects = [_prefLayoutSideWorlds] };
+        AnimXPosition cards = new() { delay = _kStepTime, rects = [_prefMap] };
+        AnimXPosition skulls = new() { delay = _kStepTime, rects = [_prefLayoutSkulls] };
+        AnimXPosition worlds = new() { delay = _kStepTime, rects = [_prefLayoutSideWorlds] };
         Vector2 place = from;
         for (int i = 0; i < steps.Max(1); i++)
         {
             Vector2 offset = steps == 0 ? Vector2.Zero : isLift && i == steps - 1 ? Vector2.UnitY : Vector2.UnitX;
-            float across = steps.Min(1) * Step.X;
-            Add(cards, kCurrentCardPosition, place * Step, offset * Step);
-            Add(skulls, new Vector2(0f, SkullsHeight), new Vector2((number + i) * Step.X, 0f), new Vector2(across, 0f));
-            Add(worlds, kCurrentCardPosition, new Vector2(0f, place.Y * Step.Y), new Vector2(0f, offset.Y * Step.Y));
+            float across = steps.Min(1) * _kStep.X;
+            Add(cards, kCurrentCardPosition, place * _kStep, offset * _kStep);
+            Add(skulls, new Vector2(0f, _kSkullsHeight), new Vector2((number + i) * _kStep.X, 0f), new Vector2(across, 0f));
+            Add(worlds, kCurrentCardPosition, new Vector2(0f, place.Y * _kStep.Y), new Vector2(0f, offset.Y * _kStep.Y));
             place += offset;
         }
         PageMotion.Start(cards, skulls, worlds);
 
         static void Add(AnimXPosition tween, Vector2 home, Vector2 place, Vector2 offset)
         {
-            tween.AddStep(StepTime, home - place, home - place - offset, UMath.Easing.OUT_QUAD);
+            tween.AddStep(_kStepTime, home - place, home - place - offset, UMath.Easing.OUT_QUAD);
         }
     }
 
@@ -142,7 +142,7 @@ public sealed class CanvasPortalTransition_Map : Component
     Rect AddPiece(Rect parent, Vector2 place)
     {
         Rect piece = parent.Place(Middle(1f, 1f), "Piece");
-        piece.AnchoredPosition = place * Step;
+        piece.AnchoredPosition = place * _kStep;
         _pieces.Add((piece, piece.GameObject.Add<Group>()));
         return piece;
     }
@@ -151,11 +151,11 @@ public sealed class CanvasPortalTransition_Map : Component
     {
         foreach (RunMap.Fight fight in row.Fights.Skip(1))
         {
-            AddPiece(_prefMap, new Vector2(fight.Column, fight.Row)).Drawing("ui/world-card.svg#bridge_across", Middle().Moved(-Step.X / 2f, 0f));
+            AddPiece(_prefMap, new Vector2(fight.Column, fight.Row)).Drawing("ui/world-card.svg#bridge_across", Middle().Moved(-_kStep.X / 2f, 0f));
         }
         if (row.HasNext)
         {
-            AddPiece(_prefMap, new Vector2(row.Exit, row.Fights[0].Row)).Drawing("ui/world-card.svg#bridge_up", Middle().Moved(0f, -Step.Y / 2f));
+            AddPiece(_prefMap, new Vector2(row.Exit, row.Fights[0].Row)).Drawing("ui/world-card.svg#bridge_up", Middle().Moved(0f, -_kStep.Y / 2f));
         }
     }
 
@@ -165,7 +165,7 @@ public sealed class CanvasPortalTransition_Map : Component
         foreach ((int index, RunMap.Fight fight) in row.Fights.Index())
         {
             Rect piece = AddPiece(_prefMap, new Vector2(fight.Column, fight.Row));
-            CanvasPortalTransition_WorldCard card = CanvasPortalTransition_WorldCard.Build(piece, Middle(), CardScale, isShining: false);
+            CanvasPortalTransition_WorldCard card = CanvasPortalTransition_WorldCard.Build(piece, Middle(), _kCardScale, isShining: false);
             card.Prepare(fight, isDefeated: index < defeated, curses?.Get(index) ?? []);
             _cards.Add((fight.Row, index), card);
         }
@@ -181,7 +181,7 @@ public sealed class CanvasPortalTransition_Map : Component
             Rect piece = AddPiece(_prefLayoutSkulls, new Vector2(number, 0f));
             if (number > 0)
             {
-                Rect offset = piece.Shade(Night, Night, Middle(Step.X, 10f).Moved(-Step.X / 2f, 0f)).Rect;
+                Rect offset = piece.Shade(_kNight, _kNight, Middle(_kStep.X, 10f).Moved(-_kStep.X / 2f, 0f)).Rect;
                 offset.Shade(Color.Parse("#ffd45e"), Color.Parse("#dd7f2e"), Fill(new Edges(0f, 3f))).Enabled = isReached;
             }
             float scale = number == reached ? 1.3f : 1f;
@@ -197,7 +197,7 @@ public sealed class CanvasPortalTransition_Map : Component
         if (row.HasNext)
         {
             // The connecting line ends below the next world's name.
-            world.Shade(Night, Night, Middle(8f, Step.Y - 110f)).Rect.AnchoredPosition = new Vector2(0f, (Step.Y - 110f) / 2f);
+            world.Shade(_kNight, _kNight, Middle(8f, _kStep.Y - 110f)).Rect.AnchoredPosition = new Vector2(0f, (_kStep.Y - 110f) / 2f);
         }
         world.Art(MenuArt.GetWorldIcon(row.World), Middle(104f, 104f));
         world.Text($"{G.lang.world} {number + 1}", 28f, Middle(170f, 40f).Moved(0f, 78f)).In(Kit.Cream);

@@ -5,7 +5,7 @@ namespace Brimquaver.Hud;
 /// <summary>Shows the last level's progress on the oracle's visions. Their rewards are claimed in the menu.</summary>
 public sealed class CanvasPortalTransition_Oracle : Component
 {
-    const float Gap = 20f;
+    const float _kGap = 20f;
 
     List<OracleVisionButton> _prefBtnsVisions = [];
 
@@ -17,7 +17,7 @@ public sealed class CanvasPortalTransition_Oracle : Component
 
         OracleVisionButton AddVision(LibOracle.VisionType type, int index)
         {
-            float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kHeight + Gap);
+            float down = (index - (types.Count - 1) / 2f) * (OracleVisionButton.kHeight + _kGap);
             // The screen's center must fall between two rows, or key presses would not reach the page's click area.
             return OracleVisionButton.Build(root, Middle(864f, OracleVisionButton.kHeight).Moved(-220f, down), type);
         }

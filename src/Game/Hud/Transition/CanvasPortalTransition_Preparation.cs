@@ -5,14 +5,14 @@ namespace Brimquaver.Hud;
 /// <summary>The last page before a fight. It shows the hero, the time limit and the rewards so far, and offers to cleanse curses.</summary>
 public sealed class CanvasPortalTransition_Preparation : Component
 {
-    const string Signs = "icons/signs.svg#";
-    const float HunterScale = 142f;
+    const string _kSigns = "icons/signs.svg#";
+    const float _kHunterScale = 142f;
 
     /// <summary>Width reserved on each side for a panel and the button below it.</summary>
-    const float SideWidth = 576f;
+    const float _kSideWidth = 576f;
 
     /// <summary>One for each guardian of the longest chapter.</summary>
-    const int MaxChests = 3;
+    const int _kMaxChests = 3;
 
     Rect _prefHunterPanel = null!;
     Rect _prefTimePanel = null!;
@@ -35,7 +35,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     Action? _onContinue;
 
     /// <summary>The width between the two panels.</summary>
-    public float AvailableCardWidth => Get<Rect>()!.Size.X - 2f * SideWidth;
+    public float AvailableCardWidth => Get<Rect>()!.Size.X - 2f * _kSideWidth;
 
     public static CanvasPortalTransition_Preparation Build(Rect page)
     {
@@ -44,11 +44,11 @@ public sealed class CanvasPortalTransition_Preparation : Component
         {
             made.AddHunter(made._prefHunterPanel = root.Panel(TopLeft(72f, 180f, 480f, 656f)));
             made.AddTime(made._prefTimePanel = root.Panel(TopRight(72f, 180f, 480f, 656f)));
-            root.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.giveUp, Signs + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
-            made._prefBtnCleanseCurse = root.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", Signs + "Skull", 38f, made.OnClearCurseClicked);
+            root.Button(ButtonKind.Quiet, BottomLeft(72f, 76f, 280f, 112f), G.lang.giveUp, _kSigns + "Exit", 38f, made.OnExitClicked).GameObject.Add<BackButton>();
+            made._prefBtnCleanseCurse = root.Button(ButtonKind.Plain, BottomLeft(376f, 76f, 400f, 112f), " ", _kSigns + "Skull", 38f, made.OnClearCurseClicked);
             made._prefCurseIcon = made._prefBtnCleanseCurse.Content.GameObject.GetAllBelow<Image>()[^1];
             made._prefBtnContinue = root.Button(
-                ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, Signs + "Play", 54f, () => made._onContinue?.Invoke());
+                ButtonKind.Main, BottomRight(72f, 72f, 480f, 136f), G.lang.continueStr, _kSigns + "Play", 54f, () => made._onContinue?.Invoke());
             made._prefTipPlate = root.Plate("counter", AlongBottom(150f), 0.8f);
             made._prefTxtTip = made._prefTipPlate.Text("", 30f, Fill(new Edges(32f, 6f))).In(Kit.Cream);
             made._prefTxtTip.Align = Align.Middle;
@@ -83,12 +83,12 @@ public sealed class CanvasPortalTransition_Preparation : Component
     void AddHunter(Rect panel)
     {
         PageLight.Build(panel, Top(250f), PageLight.kWarm.Faded(0.35f), 230f);
-        _prefHunter = HeroFigure.Build(panel, Top(392f), HunterScale);
+        _prefHunter = HeroFigure.Build(panel, Top(392f), _kHunterScale);
         _prefTxtHunterTitle = panel.Bold("", 52f, Top(414f, 420f, 70f));
         _prefStars = StarRow.Build(panel, Top(488f, 0f, 32f));
         Rect row = panel.Row(20f, Bottom(44f));
         Rect armor = row.Plate("counter", Next(190f, 64f), 0.8f);
-        armor.Icon(Signs + "Armor", 56f, Left(8f));
+        armor.Icon(_kSigns + "Armor", 56f, Left(8f));
         _prefTxtArmor = armor.Bold("", 34f, Left(70f, 110f, 60f));
         _prefTxtHunterLevel = row.Plate("level", Next(200f, 64f), 0.8f).Bold("", 34f, Middle(180f, 60f)).In(Color.Parse("#ffe3a6"));
     }
@@ -96,15 +96,15 @@ public sealed class CanvasPortalTransition_Preparation : Component
     void AddTime(Rect panel)
     {
         panel.Bold(G.lang.timeLeft, 36f, Top(44f, 420f, 50f)).In(Kit.Mint);
-        panel.Icon(Signs + "Clock", 104f, Top(108f)).Rect.AnchoredPosition += new Vector2(-110f, 0f);
+        panel.Icon(_kSigns + "Clock", 104f, Top(108f)).Rect.AnchoredPosition += new Vector2(-110f, 0f);
         _prefTxtTimeLeft = panel.Title("", 118f, Top(92f, 220f, 140f));
         _prefTxtTimeLeft.Rect.AnchoredPosition += new Vector2(46f, 0f);
         panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(262f, 384f, 2f));
         panel.Bold(G.lang.rewards, 36f, Top(296f, 420f, 50f)).In(Kit.Mint);
         Rect chests = panel.Row(16f, Top(352f));
-        for (int i = 0; i < MaxChests; i++)
+        for (int i = 0; i < _kMaxChests; i++)
         {
-            _prefChestsGos.Add(chests.Icon(Signs + "ChestRare", 112f, Next()).GameObject);
+            _prefChestsGos.Add(chests.Icon(_kSigns + "ChestRare", 112f, Next()).GameObject);
         }
         Rect earned = panel.Plate("counter", Bottom(56f, 400f, 100f), 1f).InRow(14f, along: Align.Middle);
         earned.Icon("icons/currencies.svg#CurrencySouls", 56f, Next());
@@ -117,7 +117,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     {
         bool isCursed = _card.GetCursesCount() > 0;
         _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
-        PlaceTip(left: isCursed ? 800f : SideWidth);
+        PlaceTip(left: isCursed ? 800f : _kSideWidth);
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
@@ -129,9 +129,9 @@ public sealed class CanvasPortalTransition_Preparation : Component
     void PlaceTip(float left)
     {
         const float MinWidth = 520f;
-        bool isBetween = Get<Rect>()!.Size.X - left - SideWidth >= MinWidth;
+        bool isBetween = Get<Rect>()!.Size.X - left - _kSideWidth >= MinWidth;
         _prefTipPlate.OffsetMin = isBetween ? new Vector2(left, 76f) : new Vector2(72f, 8f);
-        _prefTipPlate.OffsetMax = isBetween ? new Vector2(-SideWidth, 192f) : new Vector2(-72f, 64f);
+        _prefTipPlate.OffsetMax = isBetween ? new Vector2(-_kSideWidth, 192f) : new Vector2(-72f, 64f);
     }
 
     void OnClearCurseClicked()

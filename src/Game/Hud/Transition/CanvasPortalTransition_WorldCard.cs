@@ -8,8 +8,8 @@ public sealed class CanvasPortalTransition_WorldCard : Component
     /// <summary>The size of the card art, before scaling.</summary>
     public static readonly Vector2 kSize = new(300f, 400f);
 
-    const string Cards = "ui/world-card.svg#";
-    const float CurseSize = 48f;
+    const string _kCards = "ui/world-card.svg#";
+    const float _kCurseSize = 48f;
 
     Image _prefImgBg = null!;
     BossFigure _prefLeader = null!;
@@ -37,13 +37,13 @@ public sealed class CanvasPortalTransition_WorldCard : Component
             PageLight.Build(card, Middle(), PageLight.kWarm.Faded(0.15f), 140f);
             made._prefLeader = BossFigure.Build(card);
             made._prefAnimCompleted = AddPart(card, "done");
-            made._prefGoldenFrame = card.Drawing(Cards + "golden", Middle());
+            made._prefGoldenFrame = card.Drawing(_kCards + "golden", Middle());
             made._prefImgCorner = AddPart(card, "BRW_corner");
             card.Icon("icons/signs.svg#Skull", 42f, TopLeft(22f, 14f));
             made._prefTxtDifficulty = card.Bold("", 34f, TopLeft(70f, 14f, 70f, 42f));
             made._prefImgTitleBg = AddPart(card, "BRW_title");
             made._prefTxtTitle = card.Bold("", 36f, Bottom(31f, 236f, 50f));
-            made._prefCurses = card.Row(4f, TopRight(16f, 12f, 0f, CurseSize));
+            made._prefCurses = card.Row(4f, TopRight(16f, 12f, 0f, _kCurseSize));
         });
     }
 
@@ -89,18 +89,18 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         UpdateCurses();
     }
 
-    static Picture? Find(string part) => AddressManager.I.GetSprite(Cards + part);
+    static Picture? Find(string part) => AddressManager.I.GetSprite(_kCards + part);
 
     /// <summary>Adds a layer of the card art. Each layer is drawn at the full card size.</summary>
-    static Image AddPart(Rect card, string part) => card.Art(Cards + part, Fill());
+    static Image AddPart(Rect card, string part) => card.Art(_kCards + part, Fill());
 
     void UpdateCurses()
     {
         _prefCurses.Transform.Children.ToList().ForEach(static child => child.GameObject.Destroy());
         foreach (World.Type curse in _curses)
         {
-            Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(CurseSize, CurseSize)).Rect;
-            medal.Art(MenuArt.GetWorldIcon(curse), Middle(CurseSize * 0.8f, CurseSize * 0.8f));
+            Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(_kCurseSize, _kCurseSize)).Rect;
+            medal.Art(MenuArt.GetWorldIcon(curse), Middle(_kCurseSize * 0.8f, _kCurseSize * 0.8f));
         }
     }
 }

@@ -4,13 +4,13 @@ namespace Brimquaver.Level;
 public partial class LevelCamera
 {
     /// <summary>The extent used for unbounded directions.</summary>
-    const float Endless = float.MaxValue / 2f;
+    const float _kEndless = float.MaxValue / 2f;
 
     /// <summary>The margin added around each object. It is small at the bottom, to hide the underside of the ground.</summary>
     static readonly VectorBox _kCameraExtraBounds = new(left: -12f, top: 8f, right: 12f, bot: -4f);
 
     /// <summary>The area that the view stays within. Unbounded until a level is loaded.</summary>
-    public VectorBox globalBounds { get; set; } = new(-Endless, Endless, Endless, -Endless);
+    public VectorBox globalBounds { get; set; } = new(-_kEndless, _kEndless, _kEndless, -_kEndless);
 
     /// <summary>The Y coordinate of the background's ground line, or null in worlds without one.</summary>
     public float? worldFloor { get; set; }
@@ -43,8 +43,8 @@ public partial class LevelCamera
         }
         if (World.IsHorizInf(world))
         {
-            bounds.left = -Endless;
-            bounds.right = Endless;
+            bounds.left = -_kEndless;
+            bounds.right = _kEndless;
             LevelLayoutEndlessFloor? ceiling = world != World.Type.MIRROR_SANDS ? null
                 : levelObjects.OfType<LevelLayoutEndlessFloor>().FirstOrDefault(static floor => floor.isFlipped);
             bounds.top = ceiling?.GetCameraTopYBound() ?? MathF.Max(bounds.top, bounds.bot + cameraSize.Y);

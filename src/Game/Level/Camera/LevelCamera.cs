@@ -8,8 +8,8 @@ namespace Brimquaver.Level;
 public partial class LevelCamera : GameCamera
 {
     /// <summary>How fast a <see cref="CameraPusher"/> raises the camera, in units per second.</summary>
-    const float LiftSpeed = 4f;
-    const float SinkSpeed = 3f;
+    const float _kLiftSpeed = 4f;
+    const float _kSinkSpeed = 3f;
 
     /// <summary>The unit to follow. Without one the camera stays where it is.</summary>
     public Unit? target;
@@ -109,11 +109,11 @@ public partial class LevelCamera : GameCamera
         }
         if (_cameraPushersBuffer < wanted)
         {
-            _cameraPushersBuffer = MathF.Min(_cameraPushersBuffer + LiftSpeed * delta, wanted);
+            _cameraPushersBuffer = MathF.Min(_cameraPushersBuffer + _kLiftSpeed * delta, wanted);
         }
         else if (target.Exists())
         {
-            _cameraPushersBuffer = MathF.Max(_cameraPushersBuffer - SinkSpeed * delta, wanted);
+            _cameraPushersBuffer = MathF.Max(_cameraPushersBuffer - _kSinkSpeed * delta, wanted);
         }
     }
 

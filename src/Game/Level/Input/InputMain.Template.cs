@@ -5,8 +5,8 @@ namespace Brimquaver.Level;
 // The layout of the on-screen buttons and their key hints.
 public sealed partial class InputMain
 {
-    const float JumpSize = 156f;
-    const float AbilitySize = 128f;
+    const float _kJumpSize = 156f;
+    const float _kAbilitySize = 128f;
 
     /// <summary>The positions of the ability buttons around the jump button, from left to right.</summary>
     static readonly (float Right, float Bottom)[] _kAbilityPositions = [(356f, 64f), (216f, 160f), (76f, 256f)];
@@ -38,9 +38,9 @@ public sealed partial class InputMain
             foreach ((float right, float bottom) in _kAbilityPositions)
             {
                 InputAction key = actions.Abilities[input._prefAbilitySpellBtns.Count];
-                input._prefAbilitySpellBtns.Add(AddButton(input._prefGoInteractive, "spell", AbilitySize, BottomRight(right, bottom), key));
+                input._prefAbilitySpellBtns.Add(AddButton(input._prefGoInteractive, "spell", _kAbilitySize, BottomRight(right, bottom), key));
             }
-            input._prefJumpBtn = AddButton(input._prefGoInteractive, "jump", JumpSize, BottomRight(66f, 54f), actions.Jump);
+            input._prefJumpBtn = AddButton(input._prefGoInteractive, "jump", _kJumpSize, BottomRight(66f, 54f), actions.Jump);
         });
     }
 
@@ -80,7 +80,7 @@ public sealed partial class InputMain
             button._prefTime = time;
             button._prefCurse = curse;
             Rect charges = body.Row(2f, Top(-14f), Align.Middle);
-            for (int i = 0; i < MaxCharges - 1; i++)
+            for (int i = 0; i < _kMaxCharges - 1; i++)
             {
                 button._prefCharges.Add(charges.Icon("control.svg#slider_handle", 26f, Next()));
             }

@@ -8,10 +8,10 @@ public sealed partial class InputMain : Component
     const float _kDropThreshold = -0.6f;
 
     /// <summary>The most charges that a spell can have.</summary>
-    const int MaxCharges = 5;
+    const int _kMaxCharges = 5;
 
     /// <summary>Seconds for which a jump pressed in the air is buffered.</summary>
-    const float JumpBufferTime = 0.1f;
+    const float _kJumpBufferTime = 0.1f;
 
     /// <summary>Seconds until a buffered jump is reported as refused, or null if none is buffered.</summary>
     float? _jumpBufferLeft;
@@ -121,7 +121,7 @@ public sealed partial class InputMain : Component
         }
         else if (key.WasPressed)
         {
-            _jumpBufferLeft = JumpBufferTime;
+            _jumpBufferLeft = _kJumpBufferTime;
         }
         else if (_jumpBufferLeft is { } left)
         {

@@ -91,10 +91,10 @@ public sealed partial class CanvasMain
     void AddEditorEntries(Rect page)
     {
         Rect row = page.Row(10f, BottomLeft(72f, 36f, 0f, 92f));
-        row.Button(ButtonKind.Quiet, Next(92f, 92f), icon: Signs + "Document", size: 48f, does: OpenLevels);
+        row.Button(ButtonKind.Quiet, Next(92f, 92f), icon: _kSigns + "Document", size: 48f, does: OpenLevels);
         row.Button(ButtonKind.Quiet, Next(92f, 92f), does: OpenMapMaker).Content.Art("ui/icons.svg#editor", Next(56f, 56f));
         Button world = row.Line(Next(320f, 64f), ChangeMapMakerWorld);
         _prefMapMakerWorldTitle = world.Content.Text(World.GetTitle(mapMakerWorldType), 28f, Next(244f, 64f)).In(Kit.Cream);
-        world.Content.Icon(Signs + "ArrowRight", 24f, Next());
+        world.Content.Icon(_kSigns + "ArrowRight", 24f, Next());
     }
 }

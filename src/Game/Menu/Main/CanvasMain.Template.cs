@@ -6,12 +6,12 @@ namespace Brimquaver.Menu;
 // The layout: the hero on the left; the chapter, the play button and the entries to other pages on the right.
 public sealed partial class CanvasMain
 {
-    const string Signs = "icons/signs.svg#";
+    const string _kSigns = "icons/signs.svg#";
 
     /// <summary>Width of the right column. The hero's podium takes the rest.</summary>
-    const float RightSide = 816f;
+    const float _kRightSide = 816f;
 
-    const float StarSize = 38f;
+    const float _kStarSize = 38f;
 
     Label _prefHunterName = null!;
     StarRow _prefStars = null!;
@@ -47,7 +47,7 @@ public sealed partial class CanvasMain
             main.prefDisplayCurrencies = [SOUL_SEEKERS, SOUL_COINS, SOULS];
             main.AddHunter(page);
             main.AddProfile(page);
-            page.Button(ButtonKind.Plain, TopRight(72f, 36f, 92f, 84f), icon: Signs + "Settings", size: 46f, does: static () => Open(CanvasSettings.I));
+            page.Button(ButtonKind.Plain, TopRight(72f, 36f, 92f, 84f), icon: _kSigns + "Settings", size: 46f, does: static () => Open(CanvasSettings.I));
             main.AddPlay(page);
             main.AddChapter(page);
             main.AddEntries(page);
@@ -57,10 +57,10 @@ public sealed partial class CanvasMain
 
     void AddHunter(Rect page)
     {
-        TokenPodium.Build(page, RightSide);
+        TokenPodium.Build(page, _kRightSide);
         _prefHunterName = page.Title("", 124f, TopRight(72f, 126f, 744f, 150f));
         _prefHunterName.Align = Align.Middle;
-        _prefStars = StarRow.Build(page, TopRight(72f, 277f, 744f, StarSize));
+        _prefStars = StarRow.Build(page, TopRight(72f, 277f, 744f, _kStarSize));
     }
 
     void AddProfile(Rect page)
@@ -86,13 +86,13 @@ public sealed partial class CanvasMain
         _prefPercentageText = _prefChapterPanel.Bold("", 34f, TopRight(40f, 146f, 120f, 40f)).In(Color.Parse("#ffe3a6"));
         _prefBtnLeft = AddArrow("ArrowLeft", Left(-44f, 78f, 90f), TryDecDifficulty);
         _prefBtnRight = AddArrow("ArrowRight", Right(-44f, 78f, 90f), TryIncDifficulty);
-        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 132f, 360f, 64f), G.lang.claim, Signs + "GiftEpic", 32f, OpenChapterRewards);
+        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 132f, 360f, 64f), G.lang.claim, _kSigns + "GiftEpic", 32f, OpenChapterRewards);
         _prefGift.FocusPriority = 0;
     }
 
     Button AddArrow(string sign, Spot spot, Action does)
     {
-        return _prefChapterPanel.Button(ButtonKind.Plain, spot, icon: Signs + sign, size: 36f, does: does);
+        return _prefChapterPanel.Button(ButtonKind.Plain, spot, icon: _kSigns + sign, size: 36f, does: does);
     }
 
     void AddPlay(Rect page)
@@ -111,7 +111,7 @@ public sealed partial class CanvasMain
         _prefPlayBtn.Content.Icon("icons/currencies.svg#SoulSeeker", 96f, Next());
         _prefPlayBtnVesselsCount = _prefPlayBtn.Content.Bold("", 44f, Next());
         Rect chests = page.Row(10f, TopRight(72f, 744f, 532f, 56f), Align.Middle);
-        _prefDailyBonusImg = chests.Icon(Signs + "ChestRegular", 52f, Next());
+        _prefDailyBonusImg = chests.Icon(_kSigns + "ChestRegular", 52f, Next());
         _prefDailyBonusText = chests.Bold("", 32f, Next()).Outlined();
     }
 }

@@ -6,20 +6,20 @@ namespace Brimquaver.Modes;
 sealed class WalkHint : Component
 {
     /// <summary>Below the story overlay.</summary>
-    const int Order = 5;
+    const int _kOrder = 5;
 
-    const float SlideDistance = 130f;
-    const float SlideTime = 1.1f;
-    const float RestTime = 0.6f;
-    const float KeyScale = 2f;
+    const float _kSlideDistance = 130f;
+    const float _kSlideTime = 1.1f;
+    const float _kRestTime = 0.6f;
+    const float _kKeyScale = 2f;
 
     public static WalkHint Show()
     {
-        return Canvas.Build("WalkHint", Order, static page =>
+        return Canvas.Build("WalkHint", _kOrder, static page =>
         {
             PlayerActions actions = GameHost.I.Actions;
-            AddKey(page, actions.Left, -SlideDistance);
-            AddKey(page, actions.Right, SlideDistance);
+            AddKey(page, actions.Left, -_kSlideDistance);
+            AddKey(page, actions.Right, _kSlideDistance);
             page.GameObject.Add<WalkHint>();
         }).Get<WalkHint>()!;
     }
@@ -36,12 +36,12 @@ sealed class WalkHint : Component
     {
         Rect slide = page.Place(Bottom(150f, 1f, 1f), "Key");
         Rect cap = slide.Place(Middle(1f, 1f));
-        cap.Transform.LocalScale = new Vector2(KeyScale);
+        cap.Transform.LocalScale = new Vector2(_kKeyScale);
         cap.AddKeyCap(key, Middle());
         Vector2 start = new(distance / 2f, 150f);
         AnimXPosition sliding = new() { loopType = AnimX.LoopType.LOOP };
-        sliding.AddStep(SlideTime, start, start + new Vector2(distance, 0f), UMath.Easing.OUT_QUAD);
-        sliding.AddStep(RestTime, start + new Vector2(distance, 0f), start + new Vector2(distance, 0f), UMath.Easing.LINEAR);
+        sliding.AddStep(_kSlideTime, start, start + new Vector2(distance, 0f), UMath.Easing.OUT_QUAD);
+        sliding.AddStep(_kRestTime, start + new Vector2(distance, 0f), start + new Vector2(distance, 0f), UMath.Easing.LINEAR);
         sliding.rects.Add(slide);
         sliding.Play();
     }

@@ -22,7 +22,7 @@ public sealed partial class Adventure : JsonSupport
     public const int kCurseClearCost = 50;
 
     /// <summary>The number of times a fight can be abandoned before the run can no longer be resumed.</summary>
-    const int MaxPenalty = 3;
+    const int _kMaxPenalty = 3;
 
     /// <summary>The id of the layout bundle that each world's last survival level used.</summary>
     public readonly Dict<World.Type, int> lastProceduralWorldBundleId = [];
@@ -105,7 +105,7 @@ public sealed partial class Adventure : JsonSupport
     /// <summary>Returns true if the last world is beaten.</summary>
     public bool IsSuccess() => IsActive() && _bossesDefeated[^1] >= GetCycleInfo().worlds[^1].leadersCount;
 
-    public bool IsRelogAllowed() => Settings.I.adventurePenalty.Get() < MaxPenalty;
+    public bool IsRelogAllowed() => Settings.I.adventurePenalty.Get() < _kMaxPenalty;
 
     /// <summary>
     /// Counts a level that failed to load as abandoned, so that after a few attempts the run is paid out instead of blocking the game.

@@ -9,8 +9,8 @@ public sealed partial class LibAdventure
     public const float kChapterFirstRewardThreshold = 0.1f;
     public const float kChapterSecondRewardThreshold = 0.25f;
 
-    const int TokensPerReward = 10;
-    const int SoulsPerChapter = 1000;
+    const int _kTokensPerReward = 10;
+    const int _kSoulsPerChapter = 1000;
 
     /// <summary>The rewards of a normal chapter. The soul reward grows with the chapter.</summary>
     static readonly (int Count, LibCurrency.Type Type)[] _kNormalChapterRewards =
@@ -90,7 +90,7 @@ public sealed partial class LibAdventure
             return new LibCurrency.Counter(token);
         }
         (int count, LibCurrency.Type type) = (IsNormal ? _kNormalChapterRewards : _kHardChapterRewards)[rewardIndex];
-        return new LibCurrency.Counter(type == SOULS ? count + SoulsPerChapter * chapterIndex : count, type);
+        return new LibCurrency.Counter(type == SOULS ? count + _kSoulsPerChapter * chapterIndex : count, type);
     }
 
     /// <summary>Marks all rewards up to this one as claimed and returns the new ones. The caller grants them.</summary>
@@ -137,6 +137,6 @@ public sealed partial class LibAdventure
 
     static IEnumerable<LibCurrency.Counter> MakeTokenRewards(LibToken.LibType lib)
     {
-        return LibCollection.I.GetSortedIdsByMetaOrder(lib).Select(id => new LibCurrency.Counter(TokensPerReward, lib, id));
+        return LibCollection.I.GetSortedIdsByMetaOrder(lib).Select(id => new LibCurrency.Counter(_kTokensPerReward, lib, id));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class LibAdventure : LibData
     public readonly Float lastNormalChapterProgress = new(0f);
     public readonly Float lastHardChapterProgress = new(0f);
 
-    const int TurboSoulSeekers = 3;
+    const int _kTurboSoulSeekers = 3;
 
     readonly Int _claimedNormalRewards = new(0);
     readonly Int _claimedHardRewards = new(0);
@@ -80,7 +80,7 @@ public sealed partial class LibAdventure : LibData
     }
 
     /// <summary>Returns the price of starting a run in the selected mode.</summary>
-    public int GetSoulSeekersRequired() => currentAdventure.Mode == Adventure.ModeType.TURBO ? TurboSoulSeekers : 1;
+    public int GetSoulSeekersRequired() => currentAdventure.Mode == Adventure.ModeType.TURBO ? _kTurboSoulSeekers : 1;
 
     public int GetMaxTurboBonusPortalsCount() => 3;
 

@@ -31,8 +31,8 @@ public sealed partial class LibAlchemy
         UFloat.FormatValue valueFormat = UFloat.FormatValue.OPT_DEC,
         string? desc = null)
     {
-        const string ValueFormat = "<color=#FFA02FFF>{0}</color>";
-        const string AlchemyFormat = "\n\n{0} ({1} {2}).";
+        const string _kValueFormat = "<color=#FFA02FFF>{0}</color>";
+        const string _kAlchemyFormat = "\n\n{0} ({1} {2}).";
 
         public readonly BoostID id = id;
 
@@ -53,10 +53,10 @@ public sealed partial class LibAlchemy
         {
             float value = GetValue() * level;
             string number = valueFormat == UFloat.FormatValue.PERCENT ? value.ToPrecisePercent() : value.Format(valueFormat);
-            string text = GetText(desc ?? $"{title}Desc").Format(ValueFormat.Format(number));
+            string text = GetText(desc ?? $"{title}Desc").Format(_kValueFormat.Format(number));
             int alchemy = id.GetAlchemyLevel();
             return alchemy > 0
-                ? text + AlchemyFormat.Format(GetText("enhancedByAlchemy"), GetText("level").ToLowerFirstLetter(), alchemy)
+                ? text + _kAlchemyFormat.Format(GetText("enhancedByAlchemy"), GetText("level").ToLowerFirstLetter(), alchemy)
                 : text;
         }
 

@@ -9,12 +9,12 @@ public sealed partial class LibAlchemy
     /// <summary>The maximum lead in levels that a boost may have over the lowest one in its group.</summary>
     public const int kMaxAllowedBoostDistance = 10;
 
-    const int FirstPriceInShards = 10;
+    const int _kFirstPriceInShards = 10;
 
     /// <summary>Returns the price of a group's next upgrade. Each upgrade adds one shard to it.</summary>
     public (int Shards, int Diamonds) GetUpgradePrices(BoostGroupType group)
     {
-        return (_levels[group].Sum() + FirstPriceInShards, 2 * (int)group + 1);
+        return (_levels[group].Sum() + _kFirstPriceInShards, 2 * (int)group + 1);
     }
 
     /// <summary>Returns the player rank that unlocks a group.</summary>

@@ -8,7 +8,7 @@ public sealed partial class LibAlchemy
     /// Each boost's value at level 0 and at level 100. PERCENT values are fractions: 0.2 is 20%. Regular and epic boosts are multiplied
     /// by the number of picks.
     /// </summary>
-    static readonly BoostMeta[] Table =
+    static readonly BoostMeta[] _kTable =
     [
         new(PermaBoostID.BASE_HP, 0f, 5000f, "boostMaxHp"),
         new(PermaBoostID.START_ARMOR, 0f, 15000f, "boostStartArmor"),
@@ -34,5 +34,5 @@ public sealed partial class LibAlchemy
     ];
 
     /// <summary>Must be declared after the table that initializes it.</summary>
-    static readonly Dictionary<BoostID, BoostMeta> Metas = Table.ToDictionary(static meta => meta.id);
+    static readonly Dictionary<BoostID, BoostMeta> _kMetas = _kTable.ToDictionary(static meta => meta.id);
 }

@@ -20,7 +20,7 @@ public sealed partial class LibAlchemy : LibData
 
     public override string Id => K.Files.ALCHEMY;
 
-    public static int GetBoostCount(BoostGroupType group) => Table.Count(meta => meta.id.Group == group);
+    public static int GetBoostCount(BoostGroupType group) => _kTable.Count(meta => meta.id.Group == group);
 
     /// <summary>Returns the levels of a group's boosts, or null for an invalid group.</summary>
     public List<int>? GetGroupData(BoostGroupType group) => _levels.GetValueOrDefault(group);
@@ -28,7 +28,7 @@ public sealed partial class LibAlchemy : LibData
     public int GetBoostLevel(BoostID boost) => GetGroupData(boost.Group)?.Get(boost.Index) ?? 0;
 
     /// <summary>Returns a boost's definition, or null for an invalid id.</summary>
-    public BoostMeta? GetBoostMeta(BoostID boost) => Metas.GetValueOrDefault(boost);
+    public BoostMeta? GetBoostMeta(BoostID boost) => _kMetas.GetValueOrDefault(boost);
 
     /// <summary>Returns a boost's value at its alchemy level, per pick for regular and epic boosts. An invalid id gives 0.</summary>
     public float GetBoostValue(BoostID boost) => GetBoostMeta(boost)?.GetValue() ?? 0f;
@@ -54,7 +54,7 @@ public sealed partial class LibAlchemy : LibData
     bool AddMissingLevels()
     {
         bool isChanged = false;
-        foreach (BoostMeta meta in Table)
+        foreach (BoostMeta meta in _kTable)
         {
             List<int> levels = _levels[meta.id.Group];
             if (levels.Count <= meta.id.Index)

@@ -10,7 +10,7 @@ public sealed partial class LibGeneral : LibData
     public readonly SquadSelection squadSelection = new();
 
     /// <summary>How many seconds a timestamp may be in the future before it is treated as a clock error.</summary>
-    const int MaxLead = 1000;
+    const int _kMaxLead = 1000;
 
     readonly Long _tsWeekly = new(0);
     readonly Long _tsDaily = new(0);
@@ -93,7 +93,7 @@ public sealed partial class LibGeneral : LibData
         foreach (Long stamp in new[] { _tsDaily, _tsHourly, _tsWeekly })
         {
             long now = UTime.NowSeconds();
-            if (stamp.v == 0 || stamp.v > now + MaxLead)
+            if (stamp.v == 0 || stamp.v > now + _kMaxLead)
             {
                 isRepaired |= stamp.TryChange(now);
             }

@@ -4,10 +4,10 @@ namespace Brimquaver.State;
 
 public sealed partial class LibHunting
 {
-    const int BossesPerHunt = 4;
+    const int _kBossesPerHunt = 4;
 
     /// <summary>Every third part of the boss hunt takes place in a guardian's world.</summary>
-    const int PartsPerGuardian = 3;
+    const int _kPartsPerGuardian = 3;
 
     /// <summary>Selects the level of a hunt's next part.</summary>
     public void SetupLevelMeta(Type type)
@@ -23,7 +23,7 @@ public sealed partial class LibHunting
         // Parts that pay more than one trophy are fought against champions.
         bool isGolden = GetData(G.levelContext.huntingType).GetTrophiesCount() > 1;
         Queue<BossInfo> bosses = [];
-        for (int i = 0; i < BossesPerHunt; i++)
+        for (int i = 0; i < _kBossesPerHunt; i++)
         {
             bosses.Enqueue(new BossInfo { type = World.Bosses(worlds.Pick())!.Pick(), hasTwoAbilities = true, isGolden = isGolden });
         }
@@ -39,7 +39,7 @@ public sealed partial class LibHunting
 
     static LevelMeta PickBossLevel()
     {
-        bool isGuardian = (I.GetData(Type.BOSS).levelIndex.v + 1) % PartsPerGuardian == 0;
+        bool isGuardian = (I.GetData(Type.BOSS).levelIndex.v + 1) % _kPartsPerGuardian == 0;
         List<World.Type> others = World.Type.COUNT.ToList().FindAll(static world => !World.IsGuardian(world));
         World.Type world = isGuardian ? World.Type.FIRE_LAIR : others.Pick();
         return G.levels[world].procedural[LevelMeta.ModeType.BOSS];

@@ -6,10 +6,10 @@ public sealed partial class LibHunting
 {
     public const int kTrophiesPerReward = 3;
 
-    const int TokensPerReward = 7;
+    const int _kTokensPerReward = 7;
 
-    /// <summary>The token rewards at the start of the trophy road. They alternate with <see cref="InfiniteRewards"/>.</summary>
-    static readonly (LibToken.LibType Lib, string Id)[] FirstTokens =
+    /// <summary>The token rewards at the start of the trophy road. They alternate with <see cref="_kInfiniteRewards"/>.</summary>
+    static readonly (LibToken.LibType Lib, string Id)[] _kFirstTokens =
     [
         (LibToken.LibType.HERO, "daded"),
         (LibToken.LibType.HERO, "ash"),
@@ -26,7 +26,7 @@ public sealed partial class LibHunting
     ];
 
     /// <summary>The currency rewards, which repeat forever.</summary>
-    static readonly (int Count, LibCurrency.Type Type)[] InfiniteRewards =
+    static readonly (int Count, LibCurrency.Type Type)[] _kInfiniteRewards =
     [
         (15, ALCHEMY_DIAMONDS),
         (60, SOUL_COINS),
@@ -71,14 +71,14 @@ public sealed partial class LibHunting
 
     static LibCurrency.Counter MakeReward(int index)
     {
-        int firstRewards = 2 * FirstTokens.Length;
+        int firstRewards = 2 * _kFirstTokens.Length;
         if (index < firstRewards && index.isEven())
         {
-            (LibToken.LibType lib, string id) = FirstTokens[index / 2];
-            return new LibCurrency.Counter(TokensPerReward, lib, id);
+            (LibToken.LibType lib, string id) = _kFirstTokens[index / 2];
+            return new LibCurrency.Counter(_kTokensPerReward, lib, id);
         }
         int step = index < firstRewards ? index / 2 : index - firstRewards;
-        (int count, LibCurrency.Type type) = InfiniteRewards[step % InfiniteRewards.Length];
+        (int count, LibCurrency.Type type) = _kInfiniteRewards[step % _kInfiniteRewards.Length];
         return new LibCurrency.Counter(count, type);
     }
 }

@@ -10,10 +10,10 @@ public sealed partial class LibOracle
     }
 
     const int _kTotalDailyGifts = 25;
-    const int GiftsPerEnhanced = 5;
+    const int _kGiftsPerEnhanced = 5;
 
     /// <summary>An hour less than a day, so that the claim time does not drift later each day.</summary>
-    const int SecondsBetweenGifts = 23 * UTime.kSecInHour;
+    const int _kSecondsBetweenGifts = 23 * UTime.kSecInHour;
 
     /// <summary>The next gift of each quality. The cloud replaces each one that is claimed.</summary>
     readonly List<DailyGift> _nextDailyGifts = [];
@@ -34,7 +34,7 @@ public sealed partial class LibOracle
         {
             return GiftQuality.EPIC;
         }
-        return (index + 1) % GiftsPerEnhanced == 0 ? GiftQuality.ENHANCED : GiftQuality.COMMON;
+        return (index + 1) % _kGiftsPerEnhanced == 0 ? GiftQuality.ENHANCED : GiftQuality.COMMON;
     }
 
     public int GetTotalDailyGiftsCount() => _kTotalDailyGifts;
@@ -49,7 +49,7 @@ public sealed partial class LibOracle
     /// <summary>Returns the seconds until the next gift, or -1 before the month's first gift.</summary>
     public long GetTimeBeforeNextGift()
     {
-        return _dailyGiftsTs.v <= 0 || _pastDailyGifts.IsEmpty() ? -1 : _dailyGiftsTs.v + SecondsBetweenGifts - UTime.NowSeconds();
+        return _dailyGiftsTs.v <= 0 || _pastDailyGifts.IsEmpty() ? -1 : _dailyGiftsTs.v + _kSecondsBetweenGifts - UTime.NowSeconds();
     }
 
     public bool IsDailyGiftAvailable() => GetClaimedGiftCount() < _kTotalDailyGifts && GetTimeBeforeNextGift() < 0;

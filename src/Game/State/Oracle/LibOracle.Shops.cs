@@ -10,11 +10,11 @@ public sealed partial class LibOracle
 
     const int _kMaxRefreshAds = 3;
     const int _kEyeShopPrice = 3;
-    const int TokensPerItem = 3;
+    const int _kTokensPerItem = 3;
 
     /// <summary>The reputation level that each slot requires.</summary>
-    static readonly int[] PawShopLevels = [0, 2, 5, 15, 30, 60];
-    static readonly int[] EyeShopLevels = [0, 3, 20];
+    static readonly int[] _kPawShopLevels = [0, 2, 5, 15, 30, 60];
+    static readonly int[] _kEyeShopLevels = [0, 3, 20];
 
     /// <summary>The amount of each currency that ten paws buy.</summary>
     static readonly Dict<LibCurrency.Type, int> _kPawShopPricesPer10 = new()
@@ -44,9 +44,9 @@ public sealed partial class LibOracle
 
     public EyeShopItem? GetEyeShopItem(int index) => _eyeShopItems.Get(index);
 
-    public int GetPawShopItemReputationLevelRequired(int index) => PawShopLevels.Get(index);
+    public int GetPawShopItemReputationLevelRequired(int index) => _kPawShopLevels.Get(index);
 
-    public int GetEyeShopItemReputationLevelRequired(int index) => EyeShopLevels.Get(index);
+    public int GetEyeShopItemReputationLevelRequired(int index) => _kEyeShopLevels.Get(index);
 
     public bool HasFreeRefreshClaim() => UTime.HasDayPassed(_lastFreeRefreshTs.v);
 
@@ -133,8 +133,8 @@ public sealed partial class LibOracle
 
     static LibCurrency.Counter MakeEyeShopCounter()
     {
-        (LibToken.LibType lib, string? id) = LibCollection.I.GetRandomTokenReward(TokensPerItem);
-        return new LibCurrency.Counter(TokensPerItem, lib, id ?? "");
+        (LibToken.LibType lib, string? id) = LibCollection.I.GetRandomTokenReward(_kTokensPerItem);
+        return new LibCurrency.Counter(_kTokensPerItem, lib, id ?? "");
     }
 
     void ApplyServerRefreshTime(JsonValue result)

@@ -17,11 +17,11 @@ public sealed partial class LibOracle
     /// <summary>The maximum of a vision's claim count, which drops by one each day.</summary>
     public const int kMaxClaimCount = 10;
 
-    const int MinionsPerVision = 50;
-    const int TokensPerVision = 2;
+    const int _kMinionsPerVision = 50;
+    const int _kTokensPerVision = 2;
 
     /// <summary>The currency rewards of every vision. Two random tokens are added.</summary>
-    static readonly (int Count, LibCurrency.Type Type)[] VisionRewards =
+    static readonly (int Count, LibCurrency.Type Type)[] _kVisionRewards =
     [
         (1, ORACLE_PAW),
         (1, ORACLE_EYES),
@@ -59,11 +59,11 @@ public sealed partial class LibOracle
 
     static List<LibCurrency.Counter> MakeVisionRewards()
     {
-        (LibToken.LibType lib, string? id) = LibCollection.I.GetRandomTokenReward(TokensPerVision);
+        (LibToken.LibType lib, string? id) = LibCollection.I.GetRandomTokenReward(_kTokensPerVision);
         return
         [
-            .. VisionRewards.Select(static reward => new LibCurrency.Counter(reward.Count, reward.Type)),
-            new LibCurrency.Counter(TokensPerVision, lib, id ?? ""),
+            .. _kVisionRewards.Select(static reward => new LibCurrency.Counter(reward.Count, reward.Type)),
+            new LibCurrency.Counter(_kTokensPerVision, lib, id ?? ""),
         ];
     }
 
@@ -84,7 +84,7 @@ public sealed partial class LibOracle
 
         VisionType Type => (VisionType)I._visions.IndexOf(this);
 
-        public int GetRequiredCount() => (Type == VisionType.MINIONS ? MinionsPerVision : 1) * (claimed.v + 1);
+        public int GetRequiredCount() => (Type == VisionType.MINIONS ? _kMinionsPerVision : 1) * (claimed.v + 1);
 
         public bool IsReadyToClaim() => !HasNoClaimsLeft() && count.v >= GetRequiredCount();
 

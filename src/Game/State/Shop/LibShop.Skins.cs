@@ -11,7 +11,7 @@ public sealed partial class LibShop
     }
 
     /// <summary>The out-of-season (OOS) skins and their prices in soul coins.</summary>
-    static readonly (LocalProducts Product, string Hero, int Skin, int Price)[] SkinsOOS =
+    static readonly (LocalProducts Product, string Hero, int Skin, int Price)[] _kSkinsOOS =
     [
         (LocalProducts.SKIN_OOS_DADED_SANTA, "daded", 1, 1500),
         (LocalProducts.SKIN_OOS_PHOENIX_FROZEN, "phoenix", 2, 3000),
@@ -36,7 +36,7 @@ public sealed partial class LibShop
     static (LocalProducts Product, string Hero, int Skin, int Price) FindSkin(LibToken.Descriptor? descriptor, int skin)
     {
         return Array.Find(
-            SkinsOOS,
+            _kSkinsOOS,
             sold => descriptor?.lib.v == LibToken.LibType.HERO && descriptor.id.v == sold.Hero && skin == sold.Skin);
     }
 }

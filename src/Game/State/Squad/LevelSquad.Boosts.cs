@@ -2,11 +2,11 @@ namespace Brimquaver.State;
 
 public partial class LevelSquad
 {
-    const int EpicExpRequired = 1000;
+    const int _kEpicExpRequired = 1000;
 
-    /// <summary>The increase in required experience per level. After <see cref="FirstLevels"/> it is halved.</summary>
-    const int ExpPerLevel = 70;
-    const int FirstLevels = 5;
+    /// <summary>The increase in required experience per level. After <see cref="_kFirstLevels"/> it is halved.</summary>
+    const int _kExpPerLevel = 70;
+    const int _kFirstLevels = 5;
 
     public int hunterLevel { get; private set; } = 1;
 
@@ -36,7 +36,7 @@ public partial class LevelSquad
             LevelUp();
             if (id.Group == LibAlchemy.BoostGroupType.EPIC)
             {
-                hunterEpicExp -= EpicExpRequired;
+                hunterEpicExp -= _kEpicExpRequired;
             }
         }
         AddBoost(id);
@@ -75,12 +75,12 @@ public partial class LevelSquad
 
     public void AddEpicHunterExperience(int value) => hunterEpicExp += value;
 
-    public int GetEpicExpRequired() => EpicExpRequired;
+    public int GetEpicExpRequired() => _kEpicExpRequired;
 
     /// <summary>Returns the experience needed for the next level.</summary>
     public int GetExpRequired()
     {
-        return ExpPerLevel * hunterLevel.Min(FirstLevels) + ExpPerLevel / 2 * (hunterLevel - FirstLevels).Max(0);
+        return _kExpPerLevel * hunterLevel.Min(_kFirstLevels) + _kExpPerLevel / 2 * (hunterLevel - _kFirstLevels).Max(0);
     }
 
     public void InitHunterLevel(int level) => hunterLevel = level;

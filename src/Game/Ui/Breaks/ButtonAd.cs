@@ -5,10 +5,10 @@ namespace Brimquaver.Ui;
 /// <summary>A button that offers a reward for a <see cref="ShortBreak"/>. Its badge shows the remaining uses.</summary>
 public sealed class ButtonAd : Component
 {
-    const string Icon = "icons/signs.svg#Clock";
+    const string _kIcon = "icons/signs.svg#Clock";
 
     /// <summary>The maximum factor by which a long translation may widen the button.</summary>
-    const float MaxGrowth = 1.5f;
+    const float _kMaxGrowth = 1.5f;
 
     Button _prefButton = null!;
     ButtonNotification _prefNotification = null!;
@@ -19,7 +19,7 @@ public sealed class ButtonAd : Component
 
     public static ButtonAd Build(Rect parent, float width, float height)
     {
-        Button button = parent.Button(ButtonKind.Plain, Next(width, height), G.lang.adFreeReward, Icon, 28f);
+        Button button = parent.Button(ButtonKind.Plain, Next(width, height), G.lang.adFreeReward, _kIcon, 28f);
         Widen(button);
         ButtonNotification badge = button.Rect.Badge(0);
         return button.GameObject.Add<ButtonAd>(ad =>
@@ -51,7 +51,7 @@ public sealed class ButtonAd : Component
     {
         Label text = button.Caption!;
         float room = text.MaxWidth;
-        float maxExtra = (MaxGrowth - 1f) * button.Rect.Size.X;
+        float maxExtra = (_kMaxGrowth - 1f) * button.Rect.Size.X;
         text.MaxWidth = room + maxExtra;
         float growth = (text.Block.TextSize.X - room).Clamped(0f, maxExtra);
         text.MaxWidth = room + growth;

@@ -5,17 +5,17 @@ namespace Brimquaver.Ui;
 /// <summary>A pair of buttons that offer something for a price or for a short break. A free button can replace the break.</summary>
 public sealed class GroupAdChoice : Component
 {
-    const float Height = 92f;
-    const float PayWidth = 320f;
-    const float AdWidth = 420f;
-    const float TextSize = 34f;
-    const float IconSize = 46f;
+    const float _kHeight = 92f;
+    const float _kPayWidth = 320f;
+    const float _kAdWidth = 420f;
+    const float _kTextSize = 34f;
+    const float _kIconSize = 46f;
 
     /// <summary>Seconds after a purchase in which the price ignores clicks, so that a double click pays once.</summary>
     const double _kRepeatGuard = 0.35;
 
     /// <summary>The price's outline color, which keeps it readable in red.</summary>
-    static readonly Color Night = Color.Parse("#0a2029");
+    static readonly Color _kNight = Color.Parse("#0a2029");
 
     Label _prefTxtTitle = null!;
     ButtonAd _prefBtnAd = null!;
@@ -34,18 +34,18 @@ public sealed class GroupAdChoice : Component
 
     /// <summary>Builds the two buttons side by side, with an optional title above.</summary>
     /// <param name="pay">The style of the pay button.</param>
-    public static GroupAdChoice Build(Rect parent, Spot spot, ButtonKind pay = ButtonKind.Plain, float payWidth = PayWidth)
+    public static GroupAdChoice Build(Rect parent, Spot spot, ButtonKind pay = ButtonKind.Plain, float payWidth = _kPayWidth)
     {
         Rect column = parent.Column(14f, spot);
         column.Get<LayoutGroup>()!.Across = Align.Middle;
         Label title = column.Text("", 30f, Next());
         Rect row = column.Row(24f, Next());
-        Button payment = row.Button(pay, Next(payWidth, Height));
-        Image icon = payment.Content.Picture("icons/currencies.svg#CurrencySoulCoins", Next(IconSize, IconSize));
-        Label price = payment.Content.Bold("", TextSize, Next());
-        price.Look = price.Look with { Outline = new Outline(Night, 0.08f) };
-        ButtonAd ad = ButtonAd.Build(row, AdWidth, Height);
-        Button free = row.Button(ButtonKind.Plain, Next(AdWidth, Height), G.lang.freeOffer, "icons/signs.svg#Refresh", TextSize);
+        Button payment = row.Button(pay, Next(payWidth, _kHeight));
+        Image icon = payment.Content.Picture("icons/currencies.svg#CurrencySoulCoins", Next(_kIconSize, _kIconSize));
+        Label price = payment.Content.Bold("", _kTextSize, Next());
+        price.Look = price.Look with { Outline = new Outline(_kNight, 0.08f) };
+        ButtonAd ad = ButtonAd.Build(row, _kAdWidth, _kHeight);
+        Button free = row.Button(ButtonKind.Plain, Next(_kAdWidth, _kHeight), G.lang.freeOffer, "icons/signs.svg#Refresh", _kTextSize);
         return column.GameObject.Add<GroupAdChoice>(group =>
         {
             group._prefTxtTitle = title;

@@ -11,16 +11,16 @@ public sealed class ShortBreak : CanvasSingleton
     public const float Length = 5f;
 
     /// <summary>Above all pages and dialogs, below the loading screen.</summary>
-    const int Order = 94;
+    const int _kOrder = 94;
 
-    const float FadeTime = 0.25f;
+    const float _kFadeTime = 0.25f;
 
     /// <summary>The amplitude of the oracle's bobbing, in canvas units.</summary>
-    const float FloatHeight = 16f;
-    const float FloatPeriod = 2.5f;
+    const float _kFloatHeight = 16f;
+    const float _kFloatPeriod = 2.5f;
 
-    static readonly Color Sky = Color.Parse("#2b6470");
-    static readonly Color Ground = Color.Parse("#0a1f29");
+    static readonly Color _kSky = Color.Parse("#2b6470");
+    static readonly Color _kGround = Color.Parse("#0a1f29");
 
     float _time;
     float _end = float.PositiveInfinity;
@@ -37,7 +37,7 @@ public sealed class ShortBreak : CanvasSingleton
     /// <param name="onClosed">Called once, with true if the player stayed to the end.</param>
     public static void Show(float length, Action<bool> onClosed)
     {
-        ShortBreak shown = Canvas.Build("Break", Order, Fill).Get<ShortBreak>()!;
+        ShortBreak shown = Canvas.Build("Break", _kOrder, Fill).Get<ShortBreak>()!;
         shown._length = length;
         shown._onClosed = onClosed;
     }
@@ -56,7 +56,7 @@ public sealed class ShortBreak : CanvasSingleton
         {
             Leave();
         }
-        if (_time >= _end + FadeTime)
+        if (_time >= _end + _kFadeTime)
         {
             GameObject.Destroy();
         }
@@ -71,7 +71,7 @@ public sealed class ShortBreak : CanvasSingleton
 
     static void Fill(Rect page)
     {
-        page.Shade(Sky, Ground, Spot.Fill()).CatchesPointers = true;
+        page.Shade(_kSky, _kGround, Spot.Fill()).CatchesPointers = true;
         Rect oracle = page.Place(Top(110f, 560f, 440f)).Place(Middle(560f, 440f), "Oracle");
         OracleFigure.Build(oracle, Bottom(-20f), scale: 84f);
         page.Bold(G.lang.tip, 44f, Top(620f)).In(Kit.Amber);
@@ -88,10 +88,10 @@ public sealed class ShortBreak : CanvasSingleton
 
     void ShowTime()
     {
-        _prefOracle.AnchoredPosition = new Vector2(0f, FloatHeight * MathF.Sin(_time * MathF.Tau / FloatPeriod));
+        _prefOracle.AnchoredPosition = new Vector2(0f, _kFloatHeight * MathF.Sin(_time * MathF.Tau / _kFloatPeriod));
         _prefProgress.Jump(_time / _length);
         _prefSeconds.Text = (_length - _time).CeilToInt().Max(0).ToString();
-        float shown = Math.Min(_time, _end + FadeTime - _time) / FadeTime;
+        float shown = Math.Min(_time, _end + _kFadeTime - _time) / _kFadeTime;
         Get<Group>()!.Alpha = shown.Clamp01();
     }
 

@@ -5,11 +5,11 @@ namespace Brimquaver.Ui;
 /// <summary>The bar in the top right corner that shows the player's currencies.</summary>
 public sealed class CanvasCurrency : CanvasSingleton
 {
-    const int Order = 10;
-    const float Margin = 72f;
+    const int _kOrder = 10;
+    const float _kMargin = 72f;
 
     /// <summary>Leaves room for the main page's settings button.</summary>
-    const float ShiftedMargin = 204f;
+    const float _kShiftedMargin = 204f;
 
     readonly List<CurrencyButton> _currencyButtons = [];
 
@@ -42,7 +42,7 @@ public sealed class CanvasCurrency : CanvasSingleton
     /// <summary>Moves the bar to the left of the main page's settings button, or back into the corner.</summary>
     public void ShiftCurrencies(bool isShifted)
     {
-        _prefGroup.AnchoredPosition = _prefGroup.AnchoredPosition with { X = isShifted ? -ShiftedMargin : -Margin };
+        _prefGroup.AnchoredPosition = _prefGroup.AnchoredPosition with { X = isShifted ? -_kShiftedMargin : -_kMargin };
     }
 
     public void Clear() => ShowCurrencies(isHorizontal: true, isShifted: false);
@@ -74,11 +74,11 @@ public sealed class CanvasCurrency : CanvasSingleton
     /// <summary>Shows or hides the bar if the scene has one. Unlike <see cref="I"/>, this never creates it.</summary>
     public static void SetBarVisible(bool isVisible) => GetInstance<CanvasCurrency>()?.SetVisible(isVisible, animate: false);
 
-    public void RestoreSortingOrder() => SetSortingOrder(Order);
+    public void RestoreSortingOrder() => SetSortingOrder(_kOrder);
 
     static void Fill(Rect page)
     {
-        Rect group = page.Row(38f, TopRight(Margin, 48f));
+        Rect group = page.Row(38f, TopRight(_kMargin, 48f));
         page.GameObject.Add<CanvasCurrency>(bar => bar._prefGroup = group);
     }
 
@@ -96,5 +96,5 @@ public sealed class CanvasCurrency : CanvasSingleton
     }
 
     [Template(AddressLib.Global.canvasCurrency)]
-    static void Build(GameObject root) => Canvas.AddTo(root, Order, Fill);
+    static void Build(GameObject root) => Canvas.AddTo(root, _kOrder, Fill);
 }

@@ -8,19 +8,19 @@ namespace Brimquaver.Ui;
 /// </summary>
 public sealed class CanvasTutorial : CanvasSingleton
 {
-    const int Order = 50;
+    const int _kOrder = 50;
 
     /// <summary>Seconds during which clicks are ignored, to prevent accidental ones.</summary>
-    const float TimeUntilClicks = 0.2f;
+    const float _kTimeUntilClicks = 0.2f;
 
-    const float MinWindowSize = 80f;
-    const float Margin = 14f;
+    const float _kMinWindowSize = 80f;
+    const float _kMargin = 14f;
 
     /// <summary>The offset from the arrow to the title.</summary>
-    static readonly Vector2 TitleOffset = new(60f, 130f);
+    static readonly Vector2 _kTitleOffset = new(60f, 130f);
 
-    static readonly float[] Angles = [45f, 135f, 225f, 315f];
-    static readonly Color Night = Color.Parse("#07171e");
+    static readonly float[] _kAngles = [45f, 135f, 225f, 315f];
+    static readonly Color _kNight = Color.Parse("#07171e");
 
     readonly AnimXScale _animScale = new() { loopType = AnimX.LoopType.PING_PONG };
 
@@ -37,7 +37,7 @@ public sealed class CanvasTutorial : CanvasSingleton
     Rect? _target;
     bool _isClicksBlocked;
 
-    public static CanvasTutorial I => GetInstance<CanvasTutorial>() ?? Canvas.Build("Pointer", Order, Fill).Get<CanvasTutorial>()!;
+    public static CanvasTutorial I => GetInstance<CanvasTutorial>() ?? Canvas.Build("Pointer", _kOrder, Fill).Get<CanvasTutorial>()!;
 
     /// <param name="onClicked">Called when the highlight is clicked. If null, a click anywhere closes the pointer.</param>
     public void Show(string title, Action? onClicked, Rect target)
@@ -46,7 +46,7 @@ public sealed class CanvasTutorial : CanvasSingleton
         _onClicked = onClicked;
         _prefTitle.Text = title;
         _isClicksBlocked = true;
-        this.Delay(TimeUntilClicks, () => _isClicksBlocked = false, isFixed: false, TimeX.TimeLayer.NONE);
+        this.Delay(_kTimeUntilClicks, () => _isClicksBlocked = false, isFixed: false, TimeX.TimeLayer.NONE);
         SetVisible(true, animate: false);
         _animScale.Play(startFrom: 0f);
         Place();
@@ -83,9 +83,9 @@ public sealed class CanvasTutorial : CanvasSingleton
             page.PressArea(pointer.OnNothingClicked);
             for (int side = 0; side < 4; side++)
             {
-                pointer._prefClickWindowSideShadows.Add(page.Shade(Night.Faded(0.8f), Night.Faded(0.8f), Spot.Fill()).Rect);
+                pointer._prefClickWindowSideShadows.Add(page.Shade(_kNight.Faded(0.8f), _kNight.Faded(0.8f), Spot.Fill()).Rect);
             }
-            pointer._prefClickWindow = page.Place(Middle(MinWindowSize, MinWindowSize), "Window");
+            pointer._prefClickWindow = page.Place(Middle(_kMinWindowSize, _kMinWindowSize), "Window");
             pointer._prefClickWindowBtn = pointer._prefClickWindow.PressArea(pointer.OnTutorialClicked);
             pointer._prefClickWindowBtn.HasFocusFrame = false;
             pointer._prefClickWindow.Picture("button.svg#focus", Spot.Fill());
@@ -124,11 +124,11 @@ public sealed class CanvasTutorial : CanvasSingleton
         Canvas canvas = GetCanvas();
         Box target = _target.ScreenBox;
         Vector2 middle = canvas.FromScreen(target.Center);
-        Vector2 size = Vector2.Max(new Vector2(target.Width, target.Height) / canvas.Scale, new Vector2(MinWindowSize)) + new Vector2(2f * Margin);
+        Vector2 size = Vector2.Max(new Vector2(target.Width, target.Height) / canvas.Scale, new Vector2(_kMinWindowSize)) + new Vector2(2f * _kMargin);
         _prefClickWindow.AnchoredPosition = middle;
         _prefClickWindow.Size = size;
         PlaceShadows(middle - size / 2f + canvas.Rect.Size / 2f, size, canvas.Rect.Size);
-        foreach (float angle in Angles)
+        foreach (float angle in _kAngles)
         {
             if (TryPoint(middle, size, angle, canvas.Rect.Size / 2f))
             {
@@ -160,11 +160,11 @@ public sealed class CanvasTutorial : CanvasSingleton
         Vector2 side = new(direction.X.Sign(), direction.Y.Sign());
         Vector2 border = window + side * MathF.Min(size.X, size.Y) / 2f;
         Vector2 arrow = border + _prefArrow.Size * side / 2f + 10f * direction;
-        Vector2 title = arrow + TitleOffset * side;
+        Vector2 title = arrow + _kTitleOffset * side;
         if (MathF.Abs(title.Y - window.Y) < (size.Y + _prefTitle.Block.TextSize.Y) / 2f)
         {
             // Move the title sideways so that it doesn't overlap a tall highlight.
-            title.X = window.X + side.X * ((size.X + _prefTitle.Block.TextSize.X) / 2f + Margin);
+            title.X = window.X + side.X * ((size.X + _prefTitle.Block.TextSize.X) / 2f + _kMargin);
         }
         _prefArrow.AnchoredPosition = arrow;
         // The hand sprite points up.

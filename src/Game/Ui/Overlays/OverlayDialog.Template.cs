@@ -7,22 +7,22 @@ public sealed partial class OverlayDialog
 {
     public const int kOrder = 70;
 
-    const float Width = 1080f;
-    const float Height = 560f;
+    const float _kWidth = 1080f;
+    const float _kHeight = 560f;
 
     /// <summary>The height removed when there is no description.</summary>
-    const float DescHeight = 280f;
+    const float _kDescHeight = 280f;
 
     /// <summary>The height reserved for buttons at the bottom.</summary>
-    const float ButtonsHeight = 210f;
+    const float _kButtonsHeight = 210f;
 
     /// <summary>The height removed when there are no buttons.</summary>
-    const float NoButtons = 100f;
+    const float _kNoButtons = 100f;
 
-    const float TitleMargin = 90f;
-    const float MaxTitleWidth = 900f;
+    const float _kTitleMargin = 90f;
+    const float _kMaxTitleWidth = 900f;
 
-    static readonly Color Night = Color.Parse("#07171e");
+    static readonly Color _kNight = Color.Parse("#07171e");
 
     LayoutGroupAddons _prefTitlePlate = null!;
     Label _prefDesc = null!;
@@ -34,17 +34,17 @@ public sealed partial class OverlayDialog
 
     static void Fill(Rect page)
     {
-        page.Cover(Night.Faded(0.82f));
-        Rect window = page.Panel(Middle(Width, Height), cornerScale: 1.1f);
+        page.Cover(_kNight.Faded(0.82f));
+        Rect window = page.Panel(Middle(_kWidth, _kHeight), cornerScale: 1.1f);
         Rect plate = window.Plate("title", Top(-48f, 0f, 104f), 1.3f);
         Label title = plate.Label("", UserInterface.Current.Kit.Title with { Size = 52f, Outline = default }, Middle());
-        title.MaxWidth = MaxTitleWidth;
+        title.MaxWidth = _kMaxTitleWidth;
         Label desc = window.Text("", 34f, Spot.Fill(new Edges(80f, 90f, 80f, 60f))).In(Kit.Cream);
         desc.GameObject.Add<TextLinkOpener>();
         page.GameObject.Add<OverlayDialog>(dialog =>
         {
             dialog._prefWindow = window;
-            dialog._prefTitlePlate = LayoutGroupAddons.AddTo(plate, TitleMargin, title);
+            dialog._prefTitlePlate = LayoutGroupAddons.AddTo(plate, _kTitleMargin, title);
             dialog._prefDesc = desc;
             dialog._prefTxtAccount = window.Text("", 27f, BottomLeft(56f, 40f, 250f, 36f));
             dialog._prefTxtVersion = window.Text("", 27f, BottomRight(56f, 40f, 250f, 36f));
@@ -66,8 +66,8 @@ public sealed partial class OverlayDialog
         _prefTxtAccount.Text = page.IsSeal ? Account.I.accId.v ?? "" : "";
         _prefTxtVersion.Text = page.IsSeal ? $"{G.lang.version} {GameProcess.Current.Version}" : "";
         bool hasButtons = page.AcceptTitle != "" || page.IsPayment();
-        _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? ButtonsHeight : 60f };
-        _prefWindow.Size = new Vector2(Width, Height - (page.Desc == "" ? DescHeight : 0f) - (hasButtons ? 0f : NoButtons));
+        _prefDesc.Rect.OffsetMin = _prefDesc.Rect.OffsetMin with { Y = hasButtons ? _kButtonsHeight : 60f };
+        _prefWindow.Size = new Vector2(_kWidth, _kHeight - (page.Desc == "" ? _kDescHeight : 0f) - (hasButtons ? 0f : _kNoButtons));
         _prefOkButton.GameObject.SetActive(page.AcceptTitle != "");
         _prefOkButton.Caption!.Text = page.AcceptTitle;
         _prefCloseButton.GameObject.SetActive(!page.IsCloseButtonHidden);

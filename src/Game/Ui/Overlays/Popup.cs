@@ -3,17 +3,17 @@ namespace Brimquaver.Ui;
 /// <summary>A canvas whose window scales in when it opens and scales out when it closes.</summary>
 public abstract class Popup : CanvasSingleton
 {
-    const float Length = 0.4f;
+    const float _kLength = 0.4f;
 
     /// <summary>The fraction of the animation during which clicks are blocked, to prevent accidental ones.</summary>
-    const float ProtectedShare = 0.35f;
+    const float _kProtectedShare = 0.35f;
 
     protected Rect _prefWindow = null!;
 
     /// <summary>A full-screen shade that blocks clicks while active.</summary>
     protected Shade _prefClickProtector = null!;
 
-    readonly AnimX _animAppear = new() { length = Length };
+    readonly AnimX _animAppear = new() { length = _kLength };
     GameController.DelayedTask? _taskProtector;
 
     public bool IsVisible { get; private set; }
@@ -69,7 +69,7 @@ public abstract class Popup : CanvasSingleton
         Show(IsVisible ? start : 1f - start);
         _prefClickProtector.GameObject.SetActive(true);
         _taskProtector?.isValid = false;
-        _taskProtector = this.Delay((1f - start) * Length * ProtectedShare, EndProtection, isFixed: false, TimeX.TimeLayer.NONE);
+        _taskProtector = this.Delay((1f - start) * _kLength * _kProtectedShare, EndProtection, isFixed: false, TimeX.TimeLayer.NONE);
     }
 
     void EndProtection()

@@ -5,8 +5,8 @@ namespace Brimquaver.Ui;
 // The layout of the reward screen.
 public sealed partial class CanvasReward
 {
-    const int Order = 40;
-    const float SlotDistance = 450f;
+    const int _kOrder = 40;
+    const float _kSlotDistance = 450f;
 
     Label _prefTitle = null!;
     GameObject _prefHint = null!;
@@ -18,7 +18,7 @@ public sealed partial class CanvasReward
         Burst.Build(page);
         Label title = page.Title("", 120f, Top(70f, 1400f, 180f));
         Rect slots = page.Place(Middle(10f, 10f).Moved(0f, -10f), "Slots");
-        List<GroupReward> groups = [.. Enumerable.Range(0, RewardsPerPage).Select(_ => GroupReward.Build(slots))];
+        List<GroupReward> groups = [.. Enumerable.Range(0, _kRewardsPerPage).Select(_ => GroupReward.Build(slots))];
         Label hint = TapHint.Build(page);
         page.GameObject.Add<CanvasReward>(canvas =>
         {

@@ -3,9 +3,9 @@ namespace Brimquaver.Ui;
 /// <summary>The reward screen. It shows queued rewards, up to three per page, and can also grant them.</summary>
 public sealed partial class CanvasReward : CanvasSingleton
 {
-    const int RewardsPerPage = 3;
-    const float FadeTime = 0.05f;
-    const float TimeUntilClicks = 0.4f;
+    const int _kRewardsPerPage = 3;
+    const float _kFadeTime = 0.05f;
+    const float _kTimeUntilClicks = 0.4f;
 
     /// <summary>Called once, after the last page.</summary>
     [Fresh]
@@ -14,7 +14,7 @@ public sealed partial class CanvasReward : CanvasSingleton
     readonly List<RewardInfo> _rewardsQueue = [];
 
     SFXPlayer? _sfxLoop;
-    public static CanvasReward I => GetInstance<CanvasReward>() ?? Canvas.Build("Rewards", Order, Fill).Get<CanvasReward>()!;
+    public static CanvasReward I => GetInstance<CanvasReward>() ?? Canvas.Build("Rewards", _kOrder, Fill).Get<CanvasReward>()!;
 
     /// <summary>Grants the rewards and shows them, followed by any stars that tokens gained.</summary>
     /// <param name="title">The title, or null for the default.</param>
@@ -44,7 +44,7 @@ public sealed partial class CanvasReward : CanvasSingleton
         _prefTitle.Text = title ?? G.lang.youGot;
         _prefSlots.ForEach(static slot => slot.Clear());
         _prefHint.SetActive(false);
-        AnimateCanvasGroup(FadeTime, 0f, 1f, AnimateNextReward, TimeX.TimeLayer.NONE);
+        AnimateCanvasGroup(_kFadeTime, 0f, 1f, AnimateNextReward, TimeX.TimeLayer.NONE);
         SetVisible(true, animate: false);
         UserInterface.Current.Focus.Set(_prefClickArea);
     }
@@ -141,19 +141,19 @@ public sealed partial class CanvasReward : CanvasSingleton
     void AnimateNextReward()
     {
         _prefHint.SetActive(false);
-        this.Delay(TimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, TimeX.TimeLayer.NONE);
+        this.Delay(_kTimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, TimeX.TimeLayer.NONE);
         if (!HasRewards())
         {
             return;
         }
         SFX.Play("reward_appear");
-        int count = _rewardsQueue.Count.Min(RewardsPerPage);
-        for (int i = 0; i < RewardsPerPage; i++)
+        int count = _rewardsQueue.Count.Min(_kRewardsPerPage);
+        for (int i = 0; i < _kRewardsPerPage; i++)
         {
             _prefSlots[i].Clear();
             if (i < count)
             {
-                _prefSlots[i].Get<Rect>()!.AnchoredPosition = new Vector2((i - (count - 1) / 2f) * SlotDistance, 0f);
+                _prefSlots[i].Get<Rect>()!.AnchoredPosition = new Vector2((i - (count - 1) / 2f) * _kSlotDistance, 0f);
                 _prefSlots[i].Animate(_rewardsQueue.PopFirst());
             }
         }

@@ -5,21 +5,21 @@ namespace Brimquaver.Ui;
 /// <summary>Animates reward icons that burst from a point and fly to their counter.</summary>
 public sealed class CanvasRewardsParticles : CanvasSingleton
 {
-    const int Order = 55;
+    const int _kOrder = 55;
     const int _maxParticles = 35;
 
     /// <summary>Seconds over which the icons' starts are staggered.</summary>
-    const float StartTime = 0.6f;
-    const float BurstTime = 0.5f;
-    const float FlightTime = 0.9f;
+    const float _kStartTime = 0.6f;
+    const float _kBurstTime = 0.5f;
+    const float _kFlightTime = 0.9f;
 
-    const float ImageSize = 72f;
-    const float TokenSize = 96f;
+    const float _kImageSize = 72f;
+    const float _kTokenSize = 96f;
 
     readonly List<TokenFrame> _poolTokens = [];
     readonly List<Image> _poolImages = [];
 
-    public static CanvasRewardsParticles I => GetInstance<CanvasRewardsParticles>() ?? Canvas.Build("Flight", Order, Fill).Get<CanvasRewardsParticles>()!;
+    public static CanvasRewardsParticles I => GetInstance<CanvasRewardsParticles>() ?? Canvas.Build("Flight", _kOrder, Fill).Get<CanvasRewardsParticles>()!;
 
     /// <param name="startPos">In canvas units from the center, as returned by <see cref="Rect.PositionOn"/>.</param>
     public void Animate(LibCurrency.Counter counter, int count, Vector2 startPos, Vector2 endPos)
@@ -43,7 +43,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
 
     public void Animate(Picture? sprite, int count, Vector2 startPos, Vector2 endPos)
     {
-        List<Image> images = Take(_poolImages, count, () => GetCanvas().Rect.Place(Middle(ImageSize, ImageSize), "Icon").GameObject.Add<Image>());
+        List<Image> images = Take(_poolImages, count, () => GetCanvas().Rect.Place(Middle(_kImageSize, _kImageSize), "Icon").GameObject.Add<Image>());
         images.ForEach(image => image.Picture = sprite);
         AnimateRects(images, startPos, endPos, _poolImages.Add);
     }
@@ -68,7 +68,7 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
 
     TokenFrame MakeFrame()
     {
-        TokenFrame frame = TokenFrame.BuildPlain(GetCanvas().Rect, Middle(TokenSize, TokenSize));
+        TokenFrame frame = TokenFrame.BuildPlain(GetCanvas().Rect, Middle(_kTokenSize, _kTokenSize));
         return frame;
     }
 
@@ -81,14 +81,14 @@ public sealed class CanvasRewardsParticles : CanvasSingleton
             icon.GameObject.SetActive(false);
             Vector2 burst = startPos + angle.ToVector() * float.Lerp(75f, 150f, URandom.Value());
             angle += float.Lerp(30f, 80f, URandom.Value());
-            this.Delay(index * StartTime / icons.Count, () => Fly(icon, startPos, burst, endPos, onCompleted), isFixed: false, TimeX.TimeLayer.NONE);
+            this.Delay(index * _kStartTime / icons.Count, () => Fly(icon, startPos, burst, endPos, onCompleted), isFixed: false, TimeX.TimeLayer.NONE);
         }
     }
 
     static void Fly<T>(T icon, Vector2 startPos, Vector2 burst, Vector2 endPos, Action<T> onCompleted) where T : Component
     {
-        AnimXPosition flight = new(BurstTime, icon.Get<Rect>()!, startPos, burst, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
-        flight.AddStep(FlightTime, burst, endPos, UMath.Easing.OUT_QUAD);
+        AnimXPosition flight = new(_kBurstTime, icon.Get<Rect>()!, startPos, burst, UMath.Easing.OUT_QUAD, substeps: null, isFixedUpdate: false);
+        flight.AddStep(_kFlightTime, burst, endPos, UMath.Easing.OUT_QUAD);
         flight.onCompleted = () =>
         {
             icon.GameObject.SetActive(false);

@@ -5,8 +5,8 @@ namespace Brimquaver.Ui;
 // The layout of the new-star screen.
 public sealed partial class CanvasTokenUpgrade
 {
-    const int Order = 45;
-    const float StarSize = 84f;
+    const int _kOrder = 45;
+    const float _kStarSize = 84f;
 
     readonly AnimXColor _animFlash = new() { length = 0.6f, to = UColor.clearWhite, easing = UMath.Easing.OUT_QUAD };
 
@@ -29,7 +29,7 @@ public sealed partial class CanvasTokenUpgrade
             PageLight.Build(page, Middle().Moved(0f, -70f), PageLight.kGolden.Faded(0.6f), 440f);
             canvas._prefTokenFrame = TokenFrame.Build(page, Middle(400f, 400f).Moved(0f, -70f));
             canvas._prefTokenFrame.SetStarsVisible(false);
-            canvas._prefStars = StarRow.Build(page, Middle(0f, StarSize).Moved(0f, 222f));
+            canvas._prefStars = StarRow.Build(page, Middle(0f, _kStarSize).Moved(0f, 222f));
             canvas._prefTextDesc = page.Text("", 36f, Bottom(140f, 1200f, 110f)).In(Kit.Cream).Outlined();
             Label hint = TapHint.Build(page);
             canvas._prefClickArea = page.PressArea(canvas.OnBgClicked);

@@ -3,9 +3,9 @@ namespace Brimquaver.Ui;
 /// <summary>The screen that celebrates each new star of a hero or an ability.</summary>
 public sealed partial class CanvasTokenUpgrade : CanvasSingleton
 {
-    const float TimeUntilButton = 1.25f;
-    const float TimeUntilExplosion = 1.5f;
-    const float LoopFadeTime = 2f;
+    const float _kTimeUntilButton = 1.25f;
+    const float _kTimeUntilExplosion = 1.5f;
+    const float _kLoopFadeTime = 2f;
 
     /// <summary>Called once, after the last star.</summary>
     [Fresh]
@@ -49,7 +49,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         }
         _prefUpgradeBtn.GameObject.SetActive(false);
         FadeLoop();
-        this.Delay(TimeUntilExplosion, AnimateExplosion, isFixed: false, TimeX.TimeLayer.NONE);
+        this.Delay(_kTimeUntilExplosion, AnimateExplosion, isFixed: false, TimeX.TimeLayer.NONE);
     }
 
     public void OnBgClicked()
@@ -86,7 +86,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         _prefStars.Show(star - 1, token.meta.TotalStars);
         _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(false));
         _prefUpgradeBtn.GameObject.SetActive(false);
-        this.Delay(TimeUntilButton, ShowButton, isFixed: false, TimeX.TimeLayer.NONE);
+        this.Delay(_kTimeUntilButton, ShowButton, isFixed: false, TimeX.TimeLayer.NONE);
     }
 
     void ShowButton()
@@ -102,7 +102,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
             return;
         }
         float volume = loop.maxVolume;
-        AnimX fade = new() { length = LoopFadeTime, onCompleted = loop.Stop };
+        AnimX fade = new() { length = _kLoopFadeTime, onCompleted = loop.Stop };
         fade.onUpdate = () => loop.maxVolume = volume * (1f - fade.Progress);
         fade.Play();
     }
@@ -144,5 +144,5 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
     }
 
     [Template(AddressLib.Global.canvasTokenUpgrade)]
-    static void Build(GameObject root) => Canvas.AddTo(root, Order, Fill);
+    static void Build(GameObject root) => Canvas.AddTo(root, _kOrder, Fill);
 }

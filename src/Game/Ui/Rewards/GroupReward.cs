@@ -5,9 +5,9 @@ namespace Brimquaver.Ui;
 /// <summary>One slot of the reward screen.</summary>
 public sealed class GroupReward : Component
 {
-    const float MedalSize = 264f;
-    const float TokenSize = 324f;
-    const float PopTime = 0.35f;
+    const float _kMedalSize = 264f;
+    const float _kTokenSize = 324f;
+    const float _kPopTime = 0.35f;
 
     readonly AnimXScale _animScale = new();
 
@@ -20,9 +20,9 @@ public sealed class GroupReward : Component
     {
         Rect slot = parent.Place(Middle(10f, 10f), "Reward");
         PageLight.Build(slot, Middle(), PageLight.kGolden.Faded(0.6f), 300f);
-        Image medal = slot.Picture("control.svg#medal_plain", Middle(MedalSize, MedalSize));
+        Image medal = slot.Picture("control.svg#medal_plain", Middle(_kMedalSize, _kMedalSize));
         Image icon = slot.Place(Middle(170f, 170f), "Icon").GameObject.Add<Image>();
-        TokenFrame token = TokenFrame.BuildPlain(slot, Middle(TokenSize, TokenSize));
+        TokenFrame token = TokenFrame.BuildPlain(slot, Middle(_kTokenSize, _kTokenSize));
         Rect plate = slot.Plate("title", Middle(286f, 76f).Moved(0f, 214f), 0.95f);
         Label title = plate.Bold("", 36f, Middle(0f, 76f));
         title.MaxWidth = 350f;
@@ -63,7 +63,7 @@ public sealed class GroupReward : Component
 
     protected override void OnCreated()
     {
-        _animScale.Init(PopTime, Transform, Vector2.Zero, Vector2.One, UMath.Easing.OUT_QUAD);
+        _animScale.Init(_kPopTime, Transform, Vector2.Zero, Vector2.One, UMath.Easing.OUT_QUAD);
         Clear();
     }
 

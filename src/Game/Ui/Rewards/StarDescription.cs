@@ -3,11 +3,11 @@ namespace Brimquaver.Ui;
 /// <summary>Formats the text that describes what a token gains from a star.</summary>
 public static class StarDescription
 {
-    const string Head = "<color=#FFBB00>{0}:</color> {1}";
+    const string _kHead = "<color=#FFBB00>{0}:</color> {1}";
 
     public static string Write(LibToken.Data token, int star)
     {
-        return $"{Head.Format(G.lang.maxLevel, star * K.tokensPerLevel)}\n{Head.Format(G.lang.starUpgrade, Describe(token, star))}";
+        return $"{_kHead.Format(G.lang.maxLevel, star * K.tokensPerLevel)}\n{_kHead.Format(G.lang.starUpgrade, Describe(token, star))}";
     }
 
     static string Describe(LibToken.Data token, int star)

@@ -6,30 +6,30 @@ namespace Brimquaver.Ui;
 public sealed class Burst : Component
 {
     /// <summary>Rotation speed in degrees per second.</summary>
-    const float RotationSpeed = 6f;
+    const float _kRotationSpeed = 6f;
 
-    const float RaysScale = 4.2f;
+    const float _kRaysScale = 4.2f;
 
     /// <summary>Large enough to cover the widest window.</summary>
-    static readonly Vector2 CurvesScale = new(4.3f, 3.2f);
+    static readonly Vector2 _kCurvesScale = new(4.3f, 3.2f);
 
     public static void Build(Rect page)
     {
         PageBackdrop.Build(page);
         PageLight.Build(page, Middle().Moved(0f, -20f), PageLight.kWarm.Faded(0.4f), 900f);
         AddRays(page, Middle().Moved(0f, -20f));
-        page.Drawing("ui/burst.svg#curves", Middle()).Transform.LocalScale = CurvesScale;
+        page.Drawing("ui/burst.svg#curves", Middle()).Transform.LocalScale = _kCurvesScale;
     }
 
     /// <summary>Adds only the rotating rays.</summary>
     public static Rect AddRays(Rect page, Spot spot)
     {
         Image rays = page.Art("ui/burst.svg#rays", spot);
-        rays.Transform.LocalScale = new Vector2(RaysScale);
+        rays.Transform.LocalScale = new Vector2(_kRaysScale);
         rays.Tint = Color.White.Faded(0.2f);
         rays.GameObject.Add<Burst>();
         return rays.Rect;
     }
 
-    protected override void OnFrame() => Transform.LocalRotation += RotationSpeed * Time.Delta;
+    protected override void OnFrame() => Transform.LocalRotation += _kRotationSpeed * Time.Delta;
 }

@@ -8,7 +8,7 @@ public sealed class CurrencyButton : Component
     public const float kHeight = 60f;
 
     /// <summary>The fraction of the remaining difference counted per second.</summary>
-    const float CountSpeed = 4f;
+    const float _kCountSpeed = 4f;
 
     Label _prefText = null!;
     Label _prefAutoFill = null!;
@@ -105,7 +105,7 @@ public sealed class CurrencyButton : Component
         if (_displayCount != _currentCount)
         {
             int difference = _currentCount - _displayCount;
-            int step = (Time.Delta * difference.Abs() * CountSpeed).Round().Clamp(1, difference.Abs());
+            int step = (Time.Delta * difference.Abs() * _kCountSpeed).Round().Clamp(1, difference.Abs());
             SetCountText(_displayCount + difference.Sign() * step);
         }
         ShowRefill();

@@ -13,7 +13,7 @@ public sealed class HeroFigure : Component
     const float _kBobPeriod = 3f;
 
     /// <summary>In order of preference: some heroes have an idle animation for menus.</summary>
-    static readonly string[] Motions = ["idle_menu", "idle"];
+    static readonly string[] _kMotions = ["idle_menu", "idle"];
 
     /// <summary>Canvas units for each level unit.</summary>
     float _prefScale;
@@ -84,7 +84,7 @@ public sealed class HeroFigure : Component
         {
             figure.prefRig = $"heroes/{id}";
             figure.prefSkin = skin;
-            figure.prefAnimation = Motions.First(rig.Motions.ContainsKey);
+            figure.prefAnimation = _kMotions.First(rig.Motions.ContainsKey);
             figure.MinContour = 0f;
             figure.Material = Material;
             figure.Art = new FigureArt(rig, rig.FindSkin(skin), slot => atlas.FindPart(rig.Name, skin, slot.Name));

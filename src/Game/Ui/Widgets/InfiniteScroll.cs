@@ -6,7 +6,7 @@ namespace Brimquaver.Ui;
 public sealed class InfiniteScroll : Component
 {
     /// <summary>The tile limit per axis, which guards against a tile of zero size.</summary>
-    const float MaxTiles = 100f;
+    const float _kMaxTiles = 100f;
 
     /// <summary>Canvas units per second.</summary>
     public Vector2 scrollSpeed;
@@ -37,7 +37,7 @@ public sealed class InfiniteScroll : Component
             return;
         }
         Vector2 tiles = Get<Rect>()!.Size / _prefTarget.Size;
-        if (!(tiles.Biggest() <= MaxTiles))
+        if (!(tiles.Biggest() <= _kMaxTiles))
         {
             D.Log("[InfiniteScroll] [Init]: the tile is empty or too small.", D.FlagLog.NONE, D.LogType.ERROR);
             return;

@@ -5,10 +5,10 @@ namespace Brimquaver.Ui;
 /// <summary>A clickable card in a pick-one choice. The hovered or focused card rises and lights up, and its button turns amber.</summary>
 public abstract class OfferCard : Button
 {
-    const float Rise = 20f;
+    const float _kRise = 20f;
 
     /// <summary>Duration of the highlight transition in seconds.</summary>
-    const float LightTime = 0.1f;
+    const float _kLightTime = 0.1f;
 
     /// <summary>The parent of the card's content.</summary>
     protected Rect _prefBody = null!;
@@ -74,11 +74,11 @@ public abstract class OfferCard : Button
             _prefAction.Get<Image>()!.Picture = UserInterface.Current.Kit.Find(isLit ? "button.svg#main" : "button.svg#plain");
             UpdateTextColors(isLit);
         }
-        float light = _light.TowardValue(Time.Delta / LightTime, isLit ? 1f : 0f);
+        float light = _light.TowardValue(Time.Delta / _kLightTime, isLit ? 1f : 0f);
         if (light != _light)
         {
             _light = light;
-            _prefBody.AnchoredPosition = new Vector2(0f, Rise * light.OutQuad());
+            _prefBody.AnchoredPosition = new Vector2(0f, _kRise * light.OutQuad());
             _prefLitParts.Alpha = light;
             _prefLight.Color = PageLight.kWarm.Faded(0.5f * light);
         }

@@ -6,8 +6,8 @@ public sealed class PageLight : Visual
     public static readonly Color kWarm = Color.Parse("#ffb45a");
     public static readonly Color kGolden = Color.Parse("#ffd977");
 
-    const float BreathTime = 2f;
-    const float BreathDepth = 0.1f;
+    const float _kBreathTime = 2f;
+    const float _kBreathDepth = 0.1f;
 
     Vector2 _prefRadius;
     bool _prefIsShadow;
@@ -34,7 +34,7 @@ public sealed class PageLight : Visual
 
     public override void Draw(Batch batch)
     {
-        float breath = 1f - BreathDepth / 2f * (1f - MathF.Cos(_time * MathF.Tau / BreathTime));
+        float breath = 1f - _kBreathDepth / 2f * (1f - MathF.Cos(_time * MathF.Tau / _kBreathTime));
         Vector2 radius = Vector2.Abs(Transform.Scale) * _prefRadius;
         batch.DrawEllipse(new Box(Transform.Position - radius, Transform.Position + radius), _prefIsShadow ? Color : Color.Faded(breath).Added, softness: 1f);
     }

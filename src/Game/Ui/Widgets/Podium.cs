@@ -4,7 +4,7 @@ namespace Brimquaver.Ui;
 public static class Podium
 {
     /// <summary>The distance between tiles, in art pixels.</summary>
-    const float Spacing = 117f;
+    const float _kSpacing = 117f;
 
     static readonly Vector2 _kSurface = new(0.5f, 0.86f);
 
@@ -15,12 +15,12 @@ public static class Podium
         string tiles = $"worlds/{WorldLook.GetGroup(world)}/tiles.svg#big_";
         for (int i = 1; i < fronts; i++)
         {
-            Add(feet, tiles + "back", (2 * i - fronts) * Spacing * scale, scale, _kSurface);
+            Add(feet, tiles + "back", (2 * i - fronts) * _kSpacing * scale, scale, _kSurface);
         }
         for (int i = 0; i < fronts; i++)
         {
             bool isEdge = i == 0 || i == fronts - 1;
-            Rect tile = Add(feet, tiles + (isEdge ? "edge" : "middle"), (2 * i + 1 - fronts) * Spacing * scale, scale, _kSurface);
+            Rect tile = Add(feet, tiles + (isEdge ? "edge" : "middle"), (2 * i + 1 - fronts) * _kSpacing * scale, scale, _kSurface);
             tile.Transform.LocalScale *= new Vector2(2 * i >= fronts ? -1f : 1f, 1f);
         }
     }

@@ -3,8 +3,8 @@ namespace Brimquaver.Ui;
 /// <summary>Shows the earned and total stars of a hero or an ability.</summary>
 public sealed class StarRow : Component
 {
-    const string StarOff = "icons/signs.svg#StarOff";
-    const string StarOn = "icons/signs.svg#StarOn";
+    const string _kStarOff = "icons/signs.svg#StarOff";
+    const string _kStarOn = "icons/signs.svg#StarOn";
 
     readonly List<Image> _stars = [];
 
@@ -27,12 +27,12 @@ public sealed class StarRow : Component
     {
         while (_stars.Count < total)
         {
-            _stars.Add(Get<Rect>()!.Icon(StarOff, _prefSize, Spot.Next()));
+            _stars.Add(Get<Rect>()!.Icon(_kStarOff, _prefSize, Spot.Next()));
         }
         foreach ((int index, Image star) in _stars.Index())
         {
             star.GameObject.SetActive(index < total);
-            star.Picture = UserInterface.Current.Kit.Find(index < stars ? StarOn : StarOff);
+            star.Picture = UserInterface.Current.Kit.Find(index < stars ? _kStarOn : _kStarOff);
         }
     }
 }

@@ -6,11 +6,11 @@ namespace Brimquaver.Ui;
 public sealed class TokenFrame : Component
 {
     /// <summary>The medal's design size. Other sizes are scaled from it.</summary>
-    const float Size = 154f;
+    const float _kSize = 154f;
 
-    const float SignSize = 98f;
-    const float LevelHeight = 44f;
-    const float StarSize = 21f;
+    const float _kSignSize = 98f;
+    const float _kLevelHeight = 44f;
+    const float _kStarSize = 21f;
 
     StarRow _prefStars = null!;
 
@@ -28,15 +28,15 @@ public sealed class TokenFrame : Component
     public static TokenFrame Build(Rect parent, Spot spot)
     {
         Rect place = parent.Place(spot, "Token");
-        Rect card = place.Place(Middle(Size, Size), "Card");
-        card.Transform.LocalScale = new Vector2(spot.Size.X / Size);
-        Image highlight = card.Picture("control.svg#medal_light", Middle(Size * 1.3f, Size * 1.3f));
+        Rect card = place.Place(Middle(_kSize, _kSize), "Card");
+        card.Transform.LocalScale = new Vector2(spot.Size.X / _kSize);
+        Image highlight = card.Picture("control.svg#medal_light", Middle(_kSize * 1.3f, _kSize * 1.3f));
         Image medal = card.Picture("control.svg#medal", Fill());
-        Image icon = card.Place(Middle(Size, Size), "Icon").GameObject.Add<Image>();
-        Rect level = card.Plate("level", Bottom(-20f, 0f, LevelHeight), 0.42f).InRow(0f, new Edges(18f, 0f), Align.Middle);
+        Image icon = card.Place(Middle(_kSize, _kSize), "Icon").GameObject.Add<Image>();
+        Rect level = card.Plate("level", Bottom(-20f, 0f, _kLevelHeight), 0.42f).InRow(0f, new Edges(18f, 0f), Align.Middle);
         level.Get<LayoutGroup>()!.FitsWidth = true;
-        Label text = level.Bold("", 27f, Next(0f, LevelHeight));
-        StarRow stars = StarRow.Build(card, Bottom(-48f, 0f, StarSize), spacing: -2f);
+        Label text = level.Bold("", 27f, Next(0f, _kLevelHeight));
+        StarRow stars = StarRow.Build(card, Bottom(-48f, 0f, _kStarSize), spacing: -2f);
         return place.GameObject.Add<TokenFrame>(frame =>
         {
             frame._prefHighlight = highlight;
@@ -63,7 +63,7 @@ public sealed class TokenFrame : Component
         _data = data;
         _prefIcon.Picture = data.GetIconAddress() is { } address ? AddressManager.I.GetSprite(address) : null;
         _prefBg.Enabled = data.meta.libType != LibToken.LibType.HERO;
-        _prefIcon.Rect.Size = new Vector2(_prefBg.Enabled ? SignSize : Size);
+        _prefIcon.Rect.Size = new Vector2(_prefBg.Enabled ? _kSignSize : _kSize);
         SetLabelText($"{G.lang.levelShort} {data.level.v}");
         SetStarsCount(data.stars);
     }
