@@ -13,7 +13,9 @@ static class EditorFrame
 
     public static double MeasureOpening()
     {
-        using HeadlessGame game = HeadlessGame.InMenu();
+        using GraphicsDevice device = GraphicsDevice.WithoutWindow(decodesTextures: true);
+        using HeadlessGame game = new(new HeadlessOptions { Device = device });
+        game.WaitForBoot();
         G.levelMeta = LargestLevel;
         return Time(() =>
         {

@@ -8,8 +8,8 @@ static class MemoryUse
     const double Megabyte = 1024 * 1024;
 
     /// <summary>
-    /// Prints the peak resident megabytes over the tutorial, every page, the editor and a chapter. With a software renderer they
-    /// include the textures.
+    /// Prints the peak resident megabytes over the tutorial, every page, the editor, a chapter and a hunt. With a software renderer
+    /// they include the textures.
     /// </summary>
     public static void PrintPeak()
     {
@@ -23,6 +23,9 @@ static class MemoryUse
         Tour.VisitPages(game);
         Tour.VisitEditor(game);
         Tour.PlayChapter(game);
+        game.StartHunt(LibHunting.Type.BOSS);
+        game.PassHuntPages();
+        new FightingBot(game) { IsLucky = true }.Play(30);
         Console.WriteLine(Process.GetCurrentProcess().PeakWorkingSet64 / Megabyte);
     }
 

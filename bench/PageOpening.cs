@@ -13,8 +13,6 @@ static class PageOpening
         using HeadlessGame game = new(new HeadlessOptions { Device = device });
         game.WaitForBoot();
         game.Play(2);
-        // The game's clock is simulated, but the atlases are prefetched in real time.
-        Thread.Sleep(500);
         DrawFrame(game);
         long start = Stopwatch.GetTimestamp();
         MenuPageCatalog.Open(page);

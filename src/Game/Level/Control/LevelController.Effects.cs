@@ -47,12 +47,17 @@ public partial class LevelController
         MusicPlayer.I?.Seek(44.5f);
     }
 
-    /// <summary>Preloads the common effects, so that the first hit doesn't stutter.</summary>
-    void PrepareEffects()
+    /// <summary>Loads what a fight needs, while the loading screen still hides the pause.</summary>
+    static void PreloadContent()
     {
         GameHost.I.Content.Preload(GameHost.I.Effects);
         _kCommonAtlases.ForEach(static group => GameHost.I.Content.OpenAtlas(group).Pin());
         WorldLook.PreloadEnemies(G.levelMeta!.Visual);
+    }
+
+    /// <summary>Preloads the common effects, so that the first hit doesn't stutter.</summary>
+    void PrepareEffects()
+    {
         foreach (string effect in _kCommonEffects)
         {
             MagicControl.Prepare(effect, owner: null, Vector2.Zero).Sleep();

@@ -15,6 +15,7 @@ public partial class LevelController
     /// <summary>Starts the level, after the chapter intro if there is one. Call once all level objects are loaded.</summary>
     public void LoadAndTryStart()
     {
+        PreloadContent();
         if (IsTutorial || IsFirstAdventureLevel())
         {
             PlayMusic(G.levelMeta!.Visual);
