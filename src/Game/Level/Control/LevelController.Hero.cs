@@ -58,7 +58,7 @@ public partial class LevelController
                 return;
             }
             SpawnHero(LevelSquad.I.heroData, pos);
-            foreach (LevelObject lo in loadedLevelObjectsMap.Values.ToList())
+            foreach (LevelObject lo in loadedLevelObjects.ToList())
             {
                 lo.StartLogic();
             }

@@ -46,7 +46,7 @@ public partial class LevelController
         PrepareEffects();
         PlayMusic(G.levelMeta!.Visual);
         SetUpContext();
-        foreach (LevelObject lo in loadedLevelObjectsMap.Values)
+        foreach (LevelObject lo in loadedLevelObjects)
         {
             switch (lo)
             {

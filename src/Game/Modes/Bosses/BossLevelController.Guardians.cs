@@ -129,5 +129,5 @@ public partial class BossLevelController
         }
     }
 
-    IEnumerable<DevMark> FindMarks() => loadedLevelObjectsMap.Values.OfType<DevMark>();
+    IEnumerable<DevMark> FindMarks() => loadedLevelObjects.OfType<DevMark>();
 }

@@ -17,7 +17,7 @@ public partial class BossLevelController
 
     void PickTileBlock()
     {
-        List<LevelObjectsBundle> bundles = [.. loadedLevelObjectsMap.Values.OfType<LevelObjectsBundle>()];
+        List<LevelObjectsBundle> bundles = [.. loadedLevelObjects.OfType<LevelObjectsBundle>()];
         bundles.ForEach(static bundle => bundle.Init());
         // Ignore very narrow bundles: thousands of blocks would freeze the game.
         if (bundles.FindAll(static bundle => bundle.GetSize().X >= 1f).Pick() is { } picked)

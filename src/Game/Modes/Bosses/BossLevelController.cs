@@ -104,7 +104,7 @@ public partial class BossLevelController : LevelController, IBossLevel
         }
         else
         {
-            LevelCamera.I?.LoadBounds([.. loadedLevelObjectsMap.Values], addBounds: false);
+            LevelCamera.I?.LoadBounds([.. loadedLevelObjects], addBounds: false);
         }
         if (IsHunting)
         {

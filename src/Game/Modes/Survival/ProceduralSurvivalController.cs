@@ -131,7 +131,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
 
     void LayOutFirstBundle()
     {
-        _bundles.AddRange(loadedLevelObjectsMap.Values.OfType<LevelObjectsBundle>());
+        _bundles.AddRange(loadedLevelObjects.OfType<LevelObjectsBundle>());
         if (_bundles.Count == 0)
         {
             D.Print("[ProceduralSurvivalController] [LayOutFirstBundle]: The level has no bundles.", D.LogType.WARNING);

@@ -76,7 +76,7 @@ public sealed partial class TutorialController : LevelController
         timerInfo = null;
         _exitPortal?.GameObject.SetActive(false);
         _exitPortal = null;
-        BonusShield shield = loadedLevelObjectsMap.Values.OfType<BonusShield>().First();
+        BonusShield shield = loadedLevelObjects.OfType<BonusShield>().First();
         shield.onTriggered += TeachArmor;
         _levelCenterPos = shield.Transform.Position;
         bool isGrounded = BodyWorld.Current.Raycast(_levelCenterPos, -Vector2.UnitY, 500f, (uint)GValues.layerMaskGround, out Hit ground);

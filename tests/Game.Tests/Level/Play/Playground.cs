@@ -65,7 +65,7 @@ sealed class Playground : IDisposable
         if (made != null)
         {
             made.LoadJson(record);
-            Level.loadedLevelObjectsMap[made.loadId.v] = made;
+            Level.AddLoadedLevelObject(made, made.loadId.v);
         }
         return made;
     }

@@ -179,7 +179,7 @@ public sealed partial class GuardianBossHatred : NPC
         {
             D.Log("The guardian of hatred has no platform, and raises no fountains.", D.FlagLog.NONE, D.LogType.WARNING);
         }
-        _dynamicTiles.AddRange(level.loadedLevelObjectsMap.Values.OfType<LevelLayoutTile>());
+        _dynamicTiles.AddRange(level.loadedLevelObjects.OfType<LevelLayoutTile>());
         _hiddenTiles.AddRange(_dynamicTiles);
     }
 
