@@ -30,6 +30,40 @@ public class AdventurePlaythroughTests
     }
 
     [Fact]
+    public void AHardChapterIsPlayedAndThenPaidInTurboMode()
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        LibAdventure.I.completedNormalChapters.v = 2;
+        LibGeneral.I.SetMenuHeroTutorialCompleted();
+        ClaimChapterRewards();
+        game.Click("Normal");
+        game.Click("Play");
+        game.Play(3);
+        InstantKillBot bot = new(game);
+        Assert.True(bot.PlayUntil(InstantKillBot.IsInMenu, seconds: 1000), string.Join(' ', bot.Levels));
+        Assert.Equal(1, LibAdventure.I.completedHardChapters);
+
+        ClaimChapterRewards();
+        game.Click("Hard");
+        (int souls, int seekers) = (LibCurrency.I.Souls, LibCurrency.I.SoulSeekers);
+        game.Click("Play");
+        game.Play(1);
+        Assert.Equal((SceneSwitch.kSceneMenu, Adventure.ModeType.TURBO, seekers - 3), (game.SceneName, Adventure.I.Mode, LibCurrency.I.SoulSeekers));
+        Assert.True(LibCurrency.I.Souls > souls);
+
+        // The main page starts no run while chapter rewards are waiting.
+        void ClaimChapterRewards()
+        {
+            JsonValue progress = LibAdventure.I.GetRawData();
+            progress["claimed_rewards"] = 3 * LibAdventure.I.completedNormalChapters.v;
+            progress["claimed_hard_rewards"] = 3 * LibAdventure.I.completedHardChapters.v;
+            LibAdventure.I.LoadServerData(progress);
+            game.Restart();
+            game.Play(1.5);
+        }
+    }
+
+    [Fact]
     public void GivingUpARunKeepsItsRewards()
     {
         using HeadlessGame game = new();
