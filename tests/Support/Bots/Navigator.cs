@@ -66,7 +66,7 @@ sealed class Navigator(KeyDriver keys)
             // Solid rock must be climbed from the side.
             x = next.Beside(Feet.X);
         }
-        else if (standing is { } high && next.Y < high.Y - 0.2f && high.Contains(x))
+        else if (standing is { } high && next.Y < high.Y - 0.2f && high.Contains(x, EdgeMargin))
         {
             isDropping = high.IsOneWay && next.Contains(Feet.X);
             x = high.IsOneWay ? x : high.Beside(next.Left < high.Left ? next.Right > high.Right ? x : high.Left : high.Right);
@@ -147,7 +147,8 @@ sealed class Navigator(KeyDriver keys)
 
         public static Surface Of(LevelGround ground) => new(ground, ground.LeftWalkEdge().X, ground.RightWalkEdge().X, ground.LeftWalkEdge().Y);
 
-        public bool Contains(float x) => x >= Left && x <= Right;
+        /// <param name="overhang">How far beyond an edge still counts. The hero can stand there with one foot on the platform.</param>
+        public bool Contains(float x, float overhang = 0f) => x >= Left - overhang && x <= Right + overhang;
 
         public float Clamp(float x) => Math.Clamp(x, MathF.Min(Left + EdgeMargin, Right - EdgeMargin), MathF.Max(Left + EdgeMargin, Right - EdgeMargin));
 
