@@ -11,7 +11,7 @@ public partial class LevelController
         AddressLib.Level.magicNPCExplosion, AddressLib.Level.vfxNpcSoul,
     ];
 
-    static readonly string[] _kCommonAtlases = ["level", "heroes", "portraits"];
+    static readonly string[] _kCommonAtlases = ["level", "heroes"];
 
     VFXLostHealth? _vfxLostHealth;
 

@@ -52,7 +52,6 @@ public sealed partial class TutorialController : LevelController
     {
         base.OnCreated();
         StopNavigateArrow();
-        _kCrowdTypes.Select(World.FromNPC).ForEach(WorldLook.PreloadEnemies);
     }
 
     protected override void OnFirstFrame()
@@ -72,6 +71,8 @@ public sealed partial class TutorialController : LevelController
 
     protected override void StartLogic()
     {
+        // Only now, so that they can take the memory of the intro's pictures.
+        _kCrowdTypes.Select(World.FromNPC).ForEach(WorldLook.PreloadEnemies);
         base.StartLogic();
         timerInfo = null;
         _exitPortal?.GameObject.SetActive(false);
