@@ -17,10 +17,11 @@ static class ChildProcess
     /// <summary>Runs a measurement in this process.</summary>
     public static void RunHere(string name) => _programs[name]();
 
-    /// <summary>Returns the numbers that a measurement prints, one on each line.</summary>
+    /// <summary>Runs a measurement with the real program's runtime settings, and returns the numbers that it prints.</summary>
     public static double[] Run(string name)
     {
-        using Process process = Process.Start(Describe(Environment.ProcessPath!, Option, name))!;
+        string gameSettings = Path.Join(AppContext.BaseDirectory, "Brimquaver.runtimeconfig.json");
+        using Process process = Process.Start(Describe("dotnet", "exec", "--runtimeconfig", gameSettings, typeof(ChildProcess).Assembly.Location, Option, name))!;
         string output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return process.ExitCode == 0
