@@ -57,9 +57,7 @@ public sealed class GameHost : IDisposable
         Effects = MakeEffects(Content);
         if (!device.IsHeadless)
         {
-#pragma warning disable RS0030 // The loading screen hides this pause, and it spares the next fight a longer one.
-            Loop.Scenes.Changed += static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-#pragma warning restore RS0030
+            Loop.Scenes.Changed += FreeMemory;
         }
         Actions = new PlayerActions(Controls);
         Interface = new UserInterface(Loop, device, new Kit(device, Content, _kFonts.Regular, _kFonts.Bold));
@@ -168,6 +166,17 @@ public sealed class GameHost : IDisposable
         Interface.Dispose();
         Content.Dispose();
         _i = null;
+    }
+
+    void FreeMemory()
+    {
+        if (Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
+        {
+            Content.ForgetSounds();
+        }
+#pragma warning disable RS0030 // The loading screen hides this pause, and it spares the next fight a longer one.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+#pragma warning restore RS0030
     }
 
     void LoadPlayer()

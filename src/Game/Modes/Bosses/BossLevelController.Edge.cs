@@ -6,6 +6,13 @@ public partial class BossLevelController
     const int _kFinalChampions = 2;
     const int _kFinalExtraTime = 30;
 
+    static void PreloadLastFight()
+    {
+        WorldLook.PreloadEnemies(World.FromNPC(Adventure.I.GetCycleInfo().finalChampion));
+        GameHost.I.Content.OpenAtlas("oracle").Pin();
+        AddressManager.I.GetAudio(AddressLib.World_EDGE.musicAction);
+    }
+
     void OfferLastFight()
     {
         Vector2 place = GetGroundPos().Center;

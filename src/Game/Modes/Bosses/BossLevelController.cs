@@ -111,6 +111,10 @@ public partial class BossLevelController : LevelController, IBossLevel
             // Hunts can have bosses from any unlocked world, so preload their art.
             LibAdventure.I.GetUnlockedWorlds().ForEach(WorldLook.PreloadEnemies);
         }
+        else if (IsAdventure && G.levelMeta!.Visual == World.Type.EDGE)
+        {
+            PreloadLastFight();
+        }
         _bossesQueue = MakeBossesQueue();
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;
