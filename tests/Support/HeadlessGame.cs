@@ -1,7 +1,7 @@
 namespace Brimquaver.Testing;
 
 /// <summary>
-/// The real game without a window, on a manual clock. Tests, the picture tool and the benchmarks all start the game through this class.
+/// The real game without a window, on a manual clock. Tests, the picture tool and most benchmarks start the game through this class.
 /// </summary>
 /// <remarks>
 /// Play a frame after a direct call that sends a cloud request. If the game was created in a test's constructor, xunit waits for the
