@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>A fight as full as it can get: all of these effects at once, and each starts anew when it is over.</summary>
+/// <summary>The effects of the busiest possible fight, all playing at once. Each restarts when it ends.</summary>
 static class EffectCrowd
 {
     const int Effects = 200;

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>A hero among 60 ancient warriors, with 200 magics around them. Nobody sees it: this is what the rules of the game take.</summary>
+/// <summary>A hero among 60 ancient warriors, with 200 magics around them. Measures the game logic only, without drawing.</summary>
 static class FightCrowd
 {
     const int Enemies = 60;
@@ -26,7 +26,7 @@ static class FightCrowd
             }
             return measure(Frames, () =>
             {
-                // They last for two seconds.
+                // A magic lasts two seconds.
                 for (int i = game.Loop.Time.Frame % 120 == 0 ? 0 : Magics; i < Magics; i++)
                 {
                     MagicControl.I!.Execute(AddressLib.Level.magicNpcPortal, owner: null, new Vector2(i % 20 - 10f, 3f));
