@@ -25,6 +25,19 @@ public sealed class ConnectionTests
         Assert.Equal("""{"name":"a+b & ü"}""", WebUtility.UrlDecode(network.Body));
     }
 
+    [Theory]
+    [InlineData(256 * 1024, true)]
+    [InlineData(256 * 1024 + 1, false)]
+    public async Task AnOversizedReplyIsRefused(int size, bool isAccepted)
+    {
+        FakeNetwork network = new(HttpStatusCode.OK, new string(' ', size));
+        CloudConnection connection = new(new CloudHosts { Account = "https://example.org" }, new ScriptedCloud(), network);
+
+        CloudReply reply = await connection.PostAsync(CloudFunction.Account, "{}");
+
+        Assert.Equal((isAccepted, isAccepted ? size : 0), (reply.IsSuccess, reply.Text.Length));
+    }
+
     [Fact]
     public void PlainHttpHostsAreRefused()
     {

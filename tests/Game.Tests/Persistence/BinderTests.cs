@@ -1,14 +1,13 @@
 namespace Brimquaver.Persistence.Tests;
 
 /// <summary>Tests how <see cref="JSONBinder"/> loads and saves single values.</summary>
+[WithForeignCulture]
 public sealed class BinderTests : IDisposable
 {
     readonly GameLoop _loop = new(new ManualClock());
-    readonly ForeignCulture _culture = new();
 
     public void Dispose()
     {
-        _culture.Dispose();
         _loop.Dispose();
     }
 

@@ -3,6 +3,7 @@ namespace Brimquaver.Persistence.Tests;
 /// <summary>
 /// Tests the collections of <see cref="Bag"/>. Each row gives a field, the JSON that is loaded, and the JSON that is saved afterwards.
 /// </summary>
+[WithForeignCulture]
 public sealed class CollectionTests : IDisposable
 {
     const string Missing = "missing";
@@ -10,7 +11,6 @@ public sealed class CollectionTests : IDisposable
 
     readonly List<string> _log = [];
     readonly GameLoop _loop;
-    readonly ForeignCulture _culture = new();
 
     public CollectionTests()
     {
@@ -19,7 +19,6 @@ public sealed class CollectionTests : IDisposable
 
     public void Dispose()
     {
-        _culture.Dispose();
         _loop.Dispose();
     }
 

@@ -3,8 +3,6 @@ namespace Brimquaver.Menu;
 // The offer below both shops: new items for soul coins, for an ad, or for free once a day.
 public sealed partial class CanvasOracle
 {
-    const string _kAdPlacement = "oracle_refresh";
-
     bool _isPawShop;
     bool _isRefreshFree;
 
@@ -14,7 +12,7 @@ public sealed partial class CanvasOracle
         _isPawShop = isPawShop;
         _prefGroupAdChoice.GameObject.SetActive(true);
         _prefGroupAdChoice.Prepare(
-            LibOracle.kRefreshPrice, OnShopRefreshPurchased, OnShopRefreshAdViewed, _kAdPlacement, LibOracle.I.GetRefreshAdsLeft(), LibCurrency.Type.SOUL_COINS);
+            LibOracle.kRefreshPrice, OnShopRefreshPurchased, OnShopRefreshAdViewed, AdsManager.kOracleRefresh, LibOracle.I.GetRefreshAdsLeft(), LibCurrency.Type.SOUL_COINS);
         ShowFreeRefresh();
     }
 
