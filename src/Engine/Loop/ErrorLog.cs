@@ -1,9 +1,11 @@
 namespace Engine.Loop;
 
 /// <summary>Writes each distinct error once, as "error: source: message".</summary>
-public sealed class ErrorLog(TextWriter writer)
+public sealed class ErrorLog(Action<string> writeLine)
 {
     readonly HashSet<string> _written = [];
+
+    public ErrorLog(TextWriter writer) : this(writer.WriteLine) { }
 
     /// <summary>The number of distinct errors.</summary>
     public int Count => _written.Count;
@@ -16,7 +18,7 @@ public sealed class ErrorLog(TextWriter writer)
         string line = $"error: {source}: {message.ReplaceLineEndings(" ")}";
         if (_written.Add(line))
         {
-            writer.WriteLine(isBadInput ? line : $"{line}{Environment.NewLine}{failure.StackTrace}");
+            writeLine(isBadInput ? line : $"{line}{Environment.NewLine}{failure.StackTrace}");
         }
     }
 }

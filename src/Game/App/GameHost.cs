@@ -25,7 +25,7 @@ public sealed record GameOptions(GameContent Content)
     /// <summary>Replaces the connection to the cloud functions. For tests.</summary>
     public ICloud? Cloud { get; init; }
 
-    /// <summary>Called with the source and the exception of each reported error.</summary>
+    /// <summary>Called with the source and the exception of each reported error. By default errors go to <see cref="D"/>.</summary>
     public Action<object, Exception>? Log { get; init; }
 }
 
@@ -49,7 +49,8 @@ public sealed class GameHost : IDisposable
         _i = this;
         Template.FindAll(typeof(GameHost).Assembly);
         Device = device;
-        Loop = new GameLoop(options.Clock, options.Seed is { } number ? new Random(number) : null, options.Log);
+        Action<object, Exception> log = options.Log ?? new ErrorLog(static line => D.Print(line, D.LogType.ERROR)).Write;
+        Loop = new GameLoop(options.Clock, options.Seed is { } number ? new Random(number) : null, log);
         Loop.Plug(Stage.Input, () => Controls.BeginFrame(Loop.Time.Delta));
         Loop.Plug(Stage.StepInput, () => Controls.BeginStep(FrameTime.FixedDelta));
         View = new WorldView(Loop, device);
