@@ -48,6 +48,7 @@ public sealed class SkeletonTests : IDisposable
     [InlineData("loop RUNNING, wait 0.8", "0.02 step, 0.27 step, 0.50 running ends, 0.52 step, 0.77 step")]
     [InlineData("play ATTACK, then RUNNING, wait 0.6", "0.14 swing, 0.20 strike, 0.50 attack ends, 0.52 step")]
     [InlineData("loop RUNNING, wait 0.1, then ATTACK, wait 0.65", "0.02 step, 0.27 step, 0.50 running ends, 0.64 swing, 0.70 strike")]
+    [InlineData("play HOP, wait 1, then ATTACK, wait 0.6", "0.40 jump_up ends, 1.14 swing, 1.20 strike, 1.50 attack ends")]
     [InlineData("play ATTACK, play HOP, wait 0.5", "0.40 jump_up ends")]
     [InlineData("play ATTACK, wait 0.1, leave, wait 1", "")]
     public void AnimationEventsFollowTheTimeLayer(string steps, string expected)
