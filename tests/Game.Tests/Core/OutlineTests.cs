@@ -65,6 +65,11 @@ public sealed class OutlineTests
         Assert.Equal(new Vector2(1f, 2f), Utils.GetCollidersContactPoint(cloud, wall));
         Assert.Equal(new Vector2(1f, 2f), Utils.GetCollidersContactPoint(null, wall));
         Assert.Equal(stone.Transform.Position, Utils.GetCollidersContactPoint(stone, null));
+
+        // The ball's bounds cover the wall's center, but the ball does not.
+        Collider ball = MakeBlock(new Vector2(5f, 6f), Vector2.One);
+        ball.Shape = Shape.Circle(4.5f);
+        Assert.Equal(wall.Bounds.Max, Utils.GetCollidersContactPoint(ball, wall));
     }
 
     static Collider MakeBlock(Vector2 middle, Vector2 size)
