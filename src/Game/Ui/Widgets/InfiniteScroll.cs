@@ -36,10 +36,12 @@ public sealed class InfiniteScroll : Component
         {
             return;
         }
-        Vector2 tiles = Get<Rect>()!.Size / _prefTarget.Size;
-        if (!(tiles.Biggest() <= _kMaxTiles))
+        Vector2 area = Get<Rect>()!.Size;
+        Vector2 tiles = area / _prefTarget.Size;
+        if (_prefTarget.Size.Smallest() <= 0f || tiles.Biggest() > _kMaxTiles)
         {
-            D.Log("[InfiniteScroll] [Init]: the tile is empty or too small.", D.FlagLog.NONE, D.LogType.ERROR);
+            string sizes = $"Tile {_prefTarget.Size.Str()}, area {area.Str()}.";
+            D.Print($"[InfiniteScroll] [CreateTargets]: cannot creates clones due to broken size! {sizes}", D.LogType.ERROR);
             return;
         }
         _tiles.Add(_prefTarget);
