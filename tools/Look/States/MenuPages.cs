@@ -37,7 +37,7 @@ sealed class MenuPages : IStateSet
     public IEnumerable<LookState> States => _overlays.Keys.Select(static name => LookState.InNewScene(name, () => Build(name), BestMoment(name)));
 
     /// <summary>Returns the seconds until the loading screen has gone and the animations have settled.</summary>
-    static float BestMoment(string name) => name == "Menu/Star earned" ? 5f : name == "Menu/Flight" ? 1.2f : 3f;
+    static float BestMoment(string name) => name == "Menu/Star earned" ? 5.6f : name == "Menu/Flight" ? 1.2f : 3f;
 
     static void Build(string name)
     {

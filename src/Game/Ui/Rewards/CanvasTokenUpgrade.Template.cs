@@ -8,14 +8,13 @@ public sealed partial class CanvasTokenUpgrade
     const int _kOrder = 45;
     const float _kStarSize = 84f;
 
-    readonly AnimXColor _animFlash = new() { length = 0.6f, to = UColor.clearWhite, easing = UMath.Easing.OUT_QUAD };
-
     TokenFrame _prefTokenFrame = null!;
     StarRow _prefStars = null!;
     Button _prefUpgradeBtn = null!;
     Button _prefClickArea = null!;
     Label _prefTextDesc = null!;
-    Shade _prefFlash = null!;
+    ChargeWaves _prefWaves = null!;
+    StarExplosion _prefExplosion = null!;
 
     /// <summary>The elements that appear when the star is revealed.</summary>
     List<GameObject> _prefTokenUpgradeObjects = [];
@@ -25,6 +24,7 @@ public sealed partial class CanvasTokenUpgrade
         Burst.Build(page);
         page.GameObject.Add<CanvasTokenUpgrade>(canvas =>
         {
+            canvas._prefWaves = ChargeWaves.Build(page, Middle().Moved(0f, -70f));
             Label title = page.Title(G.lang.starIsGained, 100f, Top(60f, 1400f, 150f));
             PageLight.Build(page, Middle().Moved(0f, -70f), PageLight.kGolden.Faded(0.6f), 440f);
             canvas._prefTokenFrame = TokenFrame.Build(page, Middle(400f, 400f).Moved(0f, -70f));
@@ -34,8 +34,7 @@ public sealed partial class CanvasTokenUpgrade
             Label hint = TapHint.Build(page);
             canvas._prefClickArea = page.PressArea(canvas.OnBgClicked);
             canvas._prefUpgradeBtn = page.Button(ButtonKind.Main, Bottom(90f, 440f, 124f), G.lang.upgrade, does: canvas.OnUpgradeClicked);
-            canvas._prefFlash = page.Shade(Color.White, Color.White, Spot.Fill());
-            canvas._prefFlash.GameObject.SetActive(false);
+            canvas._prefExplosion = StarExplosion.Build(page);
             canvas._prefTokenUpgradeObjects = [title.GameObject, canvas._prefTextDesc.GameObject, hint.GameObject];
         });
     }

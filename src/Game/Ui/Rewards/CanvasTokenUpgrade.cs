@@ -13,6 +13,9 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
 
     readonly List<(LibToken.Data Token, int Star)> _upgrades = [];
 
+    /// <summary>Pulses the star that is being charged.</summary>
+    readonly AnimXScale _animHighlight = new() { loopType = AnimX.LoopType.PING_PONG };
+
     SFXPlayer? _sfxLoop;
     bool _isClickIgnored;
 
@@ -48,6 +51,8 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
             return;
         }
         _prefUpgradeBtn.GameObject.SetActive(false);
+        _prefWaves.Release();
+        _animHighlight.Stop(AnimX.StopType.RESET_TO_START);
         FadeLoop();
         this.Delay(_kTimeUntilExplosion, AnimateExplosion, isFixed: false, TimeX.TimeLayer.NONE);
     }
@@ -63,8 +68,7 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
     protected override void OnCreated()
     {
         base.OnCreated();
-        _animFlash.targetsImage.Add(_prefFlash);
-        _animFlash.onCompleted = () => _prefFlash.GameObject.SetActive(false);
+        _animHighlight.AddStep(0.5f, 1f, 1.4f, UMath.Easing.IN_OUT_SINE);
         base.SetVisible(false, animate: false);
     }
 
@@ -84,6 +88,10 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
         _sfxLoop = SFX.PlayLoop("upgrade_loop");
         _prefTokenFrame.SetData(token);
         _prefStars.Show(star - 1, token.meta.TotalStars);
+        _prefWaves.Play();
+        _animHighlight.targets.Clear();
+        _animHighlight.targets.Add(_prefStars[star - 1]);
+        _animHighlight.Play(startFrom: 0f);
         _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(false));
         _prefUpgradeBtn.GameObject.SetActive(false);
         this.Delay(_kTimeUntilButton, ShowButton, isFixed: false, TimeX.TimeLayer.NONE);
@@ -128,15 +136,14 @@ public sealed partial class CanvasTokenUpgrade : CanvasSingleton
             return;
         }
         SFX.Play("upgrade_burst");
-        _prefFlash.GameObject.SetActive(true);
-        _animFlash.Play(startFrom: 0f);
-        ShowEarnedStar();
+        _prefExplosion.Play(_prefStars.Stars[index].Rect, ShowEarnedStar);
     }
 
     void ShowEarnedStar()
     {
         (LibToken.Data token, int star) = _upgrades.PopFirst();
         _prefStars.Show(star, token.meta.TotalStars);
+        _prefStars[star - 1].Pop(from: 1.8f, time: 0.7f);
         _prefTextDesc.Text = StarDescription.Write(token, star);
         _prefTokenUpgradeObjects.ForEach(static part => part.SetActive(true));
         _isClickIgnored = false;

@@ -28,6 +28,7 @@ public sealed class StarRow : Component
         while (_stars.Count < total)
         {
             _stars.Add(Get<Rect>()!.Icon(_kStarOff, _prefSize, Spot.Next()));
+            _stars[^1].Rect.Pivot = new Vector2(0.5f);
         }
         foreach ((int index, Image star) in _stars.Index())
         {
