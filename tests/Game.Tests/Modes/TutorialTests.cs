@@ -52,6 +52,18 @@ public class TutorialTests
         Assert.Equal(0, game.Hero.Shield);
     }
 
+    [Fact]
+    public void TheOraclesLightningFollowsTheHero()
+    {
+        using HeadlessGame game = new(isNew: true);
+        new FightingBot(game).PlayUntil(static () => HeadlessGame.FindAll<GuardianBossOracle>().Count > 0, seconds: 240);
+        game.Play(0.5);
+        OverlayLevel.I!.StrikerTimeHero(game.Hero, TutorialController.I!.GetOracleStrikeOrigin(), 0.1f);
+        game.Hero.Physics!.SetPos(game.Hero.Center().GetAddX(-3f));
+        game.Play(0.2);
+        Assert.Equal(game.Hero.Center().X, Assert.Single(HeadlessGame.FindAll<VFXTimerStrike>()).Transform.Position.X, 0.5f);
+    }
+
     static string[] Lessons()
     {
         Lang text = G.lang;

@@ -96,7 +96,7 @@ public sealed partial class OverlayLevel
         StrikerTimeHero(hero, TimerPosition, timer.pulsedCount * _kStrikeShare);
     }
 
-    /// <summary>Keeps an active lightning bolt attached to the hero and the timer.</summary>
+    /// <summary>Keeps an active lightning bolt attached to the hero and to the timer, or in the tutorial to the oracle.</summary>
     void UpdateStrike()
     {
         if (_timerStikeMagic is { GameObject.IsActive: true } strike && strike.Exists())
@@ -105,7 +105,7 @@ public sealed partial class OverlayLevel
             {
                 strike.Transform.Position = hero.Transform.Position;
             }
-            strike.SetOrigin(TimerPosition);
+            strike.SetOrigin(TutorialController.I?.GetOracleStrikeOrigin() ?? TimerPosition);
         }
     }
 }

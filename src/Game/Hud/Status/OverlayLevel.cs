@@ -186,8 +186,8 @@ public sealed partial class OverlayLevel : CanvasSingleton
         if (timer != null)
         {
             ShowTime(timer.timeLeft.Round());
-            UpdateStrike();
         }
+        UpdateStrike();
         if (LevelController.I?.hero is { } hero)
         {
             ShowLife(hero.CurrentHealth, hero.MaxHealth);
