@@ -42,6 +42,21 @@ public sealed class GuardianOracleTests
         static EffectRenderer? FindEffect(string name) => HeadlessGame.FindAll<EffectRenderer>().FindLast(effect => effect.Effect == name);
     }
 
+    /// <summary>The level kills the oracle together with the last champion.</summary>
+    [Fact]
+    public void ADefeatedOracleAimsNoMore()
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        game.EnterLevel(G.levels[World.Type.EDGE].procedural[LevelMeta.ModeType.BOSS]);
+        GuardianBossOracle oracle = AddOracle(game);
+        oracle.AnimateHeadAppearance(isHard: false);
+        EffectRenderer line = oracle.GameObject.GetAllBelow<EffectRenderer>().Single(static effect => effect.Effect == "oracle_aim");
+        game.Play(2.5);
+        oracle.SetCurrentHP(0);
+        game.Hero.GPhysics!.SetPos(oracle.Center().GetAddY(-4f));
+        Assert.False(game.WaitUntil(() => line.IsPlaying, 1.5));
+    }
+
     static GuardianBossOracle AddOracle(HeadlessGame game)
     {
         return (GuardianBossOracle)game.SpawnEnemy(LevelObjectType.GUARDIAN_BOSS_ORACLE, game.Hero.Center() + new Vector2(6f, 4f));
