@@ -155,7 +155,10 @@ public sealed class CanvasPortalTransition_Completed : Component
         int inRow = Math.Min(_result!.MissedChests - row * _kChestsInARow, _kChestsInARow);
         Spot place = Top(row * _kChestSize).Moved((column - (inRow - 1) / 2f) * (_kChestSize + 8f), 0f);
         _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", _kChestSize, place).Transform.Pop(from: 4f, time: 0.35f);
-        SFX.Play("missed_chest");
+        if (count % 2 == 1)
+        {
+            SFX.Play("missed_chest");
+        }
         SetTitle(G.lang.missedChestsF.Format(count), isPopping: false);
     }
 
