@@ -62,7 +62,7 @@ public sealed class AmazonController : Component
     {
         if (!_isBugReported.Block(true))
         {
-            CloudRequest request = new CloudRequest().Add("bug", data).Add("app_version", GetVersion());
+            CloudRequest request = new CloudRequest().Add("bug", data).Add("app_version", GameProcess.Current.Version);
             await request.Post(CloudFunction.BugReport);
         }
     }
@@ -216,6 +216,4 @@ public sealed class AmazonController : Component
             }
         }
     }
-
-    static string GetVersion() => System.Reflection.Assembly.GetEntryAssembly()?.GetName().Version?.ToString() ?? "";
 }

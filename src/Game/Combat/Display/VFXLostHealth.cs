@@ -31,7 +31,7 @@ public sealed class VFXLostHealth : Component
             emitter.Effect = "lost_health";
             _emitters.Add(emitter);
         }
-        LevelController.I?.BindTimeX(TimeX.TimeLayer.ENVIRONMENT, _emitters);
+        LevelController.I?.BindTimeX(TimeX.TimeLayer.HERO, _emitters);
     }
 
     [Template(AddressLib.Level.vfxLostHealth)]

@@ -143,7 +143,7 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
         return G.levelContext.type switch
         {
             G.LevelContext.Type.ADVENTURE => (price * (1 + Adventure.I.CycleIndex / _kCyclesPerPrice), Adventure.I.AdsLeft),
-            G.LevelContext.Type.HUNTING => (_kBoostRefreshPrice, LibHunting.I.GetAdsLeft()),
+            G.LevelContext.Type.HUNTING => (LibHunting.kRefreshUpgradePrice, LibHunting.I.GetAdsLeft()),
             _ => (price, 0),
         };
     }

@@ -53,8 +53,11 @@ public partial class LevelController
                 case NPCPortal portal:
                     _npcPortals.Add(portal);
                     break;
+                case LevelPortal { prefType: LevelObjectType.LEVEL_ENTER_PORTAL } portal when _enterPortal == null:
+                    _enterPortal = portal;
+                    break;
                 case LevelPortal { prefType: LevelObjectType.LEVEL_ENTER_PORTAL } portal:
-                    _enterPortal ??= portal;
+                    D.Print($"[LevelController] [StartLogic]: Ignoring the extra entry portal {portal.loadId}.", D.LogType.WARNING);
                     break;
                 case LevelPortal portal:
                     _exitPortal ??= portal;

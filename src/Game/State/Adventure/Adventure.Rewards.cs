@@ -115,6 +115,9 @@ public sealed partial class Adventure
     /// <param name="completion">The run's progress from 0 to 1.</param>
     public sealed class Rewards(List<LibCurrency.Counter> currencies, float completion)
     {
+        /// <summary>Always empty, because a rare chest grants its tokens at once.</summary>
+        public readonly Dict<LibToken.Meta, int> tokens = [];
+
         public readonly List<LibCurrency.Counter> currencies = currencies;
         public readonly float completion = completion;
     }

@@ -16,7 +16,7 @@ public static class MenuArt
     }
 
     /// <summary>Returns the address of a world's icon, which also represents its curse.</summary>
-    public static string GetWorldIcon(World.Type world) => $"ui/icons/worlds.svg#WorldIcon {World.GetAbbreviation(world)}";
+    public static string GetWorldIcon(World.Type world) => World.GetUIAssets(world)?.tileIcon ?? "";
 
     /// <summary>The portrait of a chapter's final champion.</summary>
     public static Picture? GetChapterIcon(int chapterIndex)
