@@ -44,6 +44,64 @@ public sealed class LevelFlowTests
     }
 
     [Fact]
+    public void AHardLevelStartsWithItsDifficultyAndThePermanentBoosts()
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        LibAlchemy.I.LoadServerData(JsonValue.Parse("""{"perma_boosts":[0,1,50]}"""));
+        LibAdventure.I.completedNormalChapters.v = 1;
+        Adventure.I.SetMode(Adventure.ModeType.HARD);
+        Adventure.I.TryBegin();
+        MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
+        game.Play(2);
+        game.ReadStory();
+        Assert.True(game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 5));
+
+        Assert.Equal(1.36f, LevelController.I!.GetDifficultyScale(), tolerance: 0.001f);
+        Assert.Equal(1.15f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES), tolerance: 0.001f);
+        Assert.Equal(150, game.Hero.Shield);
+        Assert.InRange(LevelController.I.timerInfo!.timeLeft - Adventure.I.TimePerPortal, 12f, 15f);
+    }
+
+    [Fact]
+    public void ClosingTheGameInALevelCostsHealthAndFinallyTheRun()
+    {
+        using HeadlessGame game = HeadlessGame.InChapter(0);
+        foreach (float health in new[] { 1f, 0.7f, 0.4f })
+        {
+            Assert.True(game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 5));
+            Assert.Equal(health, (float)game.Hero.CurrentHealth / game.Hero.MaxHealth, tolerance: 0.001f);
+            game.Play(1);
+            game.Restart();
+            game.Play(1);
+            game.ReadStory();
+        }
+        Assert.Equal(SceneSwitch.kSceneMenu, game.SceneName);
+        Assert.False(Adventure.I.IsActive());
+    }
+
+    /// <summary>The dialog has to lie above the closed loading screen, or the click would not reach it.</summary>
+    [Fact]
+    public void AFailedFlushKeepsTheLevelAndOffersARestart()
+    {
+        ScriptedCloud cloud = new();
+        using HeadlessGame game = new(new HeadlessOptions { Cloud = cloud });
+        game.Play(1);
+        cloud.Reply(isSuccess: true, """{"id":"A","secret":"B","data":{}}""");
+        game.WaitForBoot();
+        game.EnterLevel(G.levels[World.Type.BROKEN_WORLD].intro[0]);
+        LibGeneral.I.SetSelectedHero("ash");
+
+        LevelController.I!.LoadMenu();
+        cloud.Reply(isSuccess: false, "");
+        game.Play(3);
+        Assert.Equal(SceneSwitch.kSceneLevel, game.SceneName);
+
+        game.Click("OK");
+        game.WaitForScene(SceneSwitch.kSceneBoot);
+        Assert.Single(Account.I.Transactions);
+    }
+
+    [Fact]
     public void LeavingToTheMenuWinsOverALaterNextLevel()
     {
         using HeadlessGame game = HeadlessGame.InFirstLevel();

@@ -55,6 +55,38 @@ public class PortalTests
         Assert.Equal(SceneSwitch.kSceneMenu, game.Host.Loop.Scenes.Current.Name);
     }
 
+    [Fact]
+    public void KillingTheLastEnemyBringsPendingSpawnsForward()
+    {
+        using HeadlessGame game = Play(
+            """
+            {"id":4,"pos":"0,2.6","type":6,"phases":[{"sequences":{"gaps":[50],"npcs":[{"type":7,"count":1}]}}]},
+            {"id":5,"pos":"9,2.6","type":6,"phases":[{"sequences":{"gaps":[54],"npcs":[{"type":7,"count":1}]}}]},
+            {"id":6,"pos":"0,2","type":7}
+            """);
+        NPCPortal first = (NPCPortal)LevelController.I!.GetLoadedLevelObject(4)!;
+        NPCPortal second = (NPCPortal)LevelController.I.GetLoadedLevelObject(5)!;
+
+        Enemies.Single().TakeCriticalDmg();
+
+        Assert.True(game.WaitUntil(first.IsSpawning, seconds: 10));
+        Assert.Equal(4f, second.TimeLeftBeforeSpawn(), tolerance: 0.1f);
+    }
+
+    [Fact]
+    public void AStationaryEnemySpawnsBesideOneThatIsStillAlive()
+    {
+        using HeadlessGame game = Play("""{"id":4,"pos":"0,2.6","type":6,"phases":[{"sequences":{"gaps":[0],"npcs":[{"type":14,"count":3,"period":12}]}}]}""");
+        game.Play(13);
+        Stationary().MinBy(static enemy => MathF.Abs(enemy.Transform.Position.X))!.TakeCriticalDmg();
+        game.Play(12);
+
+        Assert.Equal(2, Stationary().Count);
+        Assert.All(Stationary(), static enemy => Assert.InRange(MathF.Abs(enemy.Transform.Position.X), 1f, 2f));
+
+        static List<NPC> Stationary() => Enemies.FindAll(static enemy => enemy.Profile.IsRoot);
+    }
+
     /// <summary>The hero lands in a trigger with the action, and then walks to the exit.</summary>
     [Theory]
     [InlineData("an enemy removed by its spawn chance", """{"id":5,"pos":"0,2","type":7,"spawn_chance":0}""", "")]
