@@ -38,6 +38,53 @@ public sealed class FightRuleTests : IDisposable
         }
     }
 
+    /// <summary>The dragon's mouth is well in front of her, beyond such an enemy.</summary>
+    [Theory]
+    [InlineData(LevelObjectType.NPC_ANCIENT_WARRIOR, 0f)]
+    [InlineData(LevelObjectType.NPC_SQUID_BALL, 0.5f)]
+    [InlineData(LevelObjectType.NPC_VOID_MINION, -0.3f)]
+    public void DraxieBurnsAnEnemyOnTopOfHer(LevelObjectType kind, float x)
+    {
+        Enter(World.Type.BROKEN_WORLD, "draxie");
+        NPC target = _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(8f, 1f));
+        target.Enabled = false;
+        target.SetMaxHp(1000, isSetCurrentHp: true);
+        target.Physics!.SetPos(new Vector2(_game.Hero.Center().X + x, _game.Feet + target.Physics.Collider.Bounds.HalfSize.Y));
+        _game.Hero.AddMania(-_game.Hero.Mania, applyBoosts: false);
+        _game.Hero.autoSpellRadar!.GameObject.SetActive(true);
+        _game.Play(0.9);
+        Assert.Equal(3 * _game.Hero.data!.GetDmg().Main, target.MaxHealth - target.CurrentHealth);
+    }
+
+    /// <summary>Hard mode speeds up the enemies' time layer. At normal speed this throw takes 0.5 s and the warning 0.8 s.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(2f)]
+    public void TheWarningOfAWitchClosesAsHerOrbsExplode(float enemySpeed)
+    {
+        Enter(World.Type.BROKEN_WORLD);
+        TimeX.SetTimeScale(this, enemySpeed, TimeX.TimeLayer.ENEMIES);
+        MagicWitchAttack orbs = (MagicWitchAttack)MagicControl.I!.Execute(MagicWitchAttack.kPath, 10, owner: null, _game.Hero.Center().GetAddX(2.5f));
+        EffectRenderer warning = orbs.GameObject.GetAllBelow<EffectRenderer>().Single(static effect => effect.Effect == "warning");
+        orbs.ExplodeIn(_game.Hero.Center());
+        double start = _game.Host.Loop.Time.Now;
+        Assert.True(_game.WaitUntil(() => _game.Hero.CurrentHealth < _game.Hero.MaxHealth, 2));
+        Assert.InRange(_game.Host.Loop.Time.Now - start - 0.5 / enemySpeed, 0, 0.15);
+        Assert.Equal(0.8f / 0.5f * enemySpeed, warning.Speed, tolerance: 0.01f);
+    }
+
+    [Fact]
+    public void TheJumpActionWorksOnABossAndIgnoresAnUnstartedWarrior()
+    {
+        Enter(World.Type.BROKEN_WORLD);
+        LevelAction jump = NPCAncientWarrior.actionsData["jump"];
+        jump.func!(Fighting.Battlefield.MakeEnemy<NPC>(LevelObjectType.NPC_ANCIENT_WARRIOR, new Vector2(20f, 0f)), null!);
+        NPC boss = _game.SpawnEnemy(LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR, _game.Hero.Center() + new Vector2(-12f, 12f));
+        jump.func(boss, null!);
+        _game.Play(2);
+        Assert.Empty(_game.TakeErrors());
+    }
+
     [Fact]
     public void ADashOutOfFourOrbsKeepsTheHeroInTheWorld()
     {

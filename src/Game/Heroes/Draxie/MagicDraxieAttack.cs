@@ -21,6 +21,9 @@ public sealed class MagicDraxieAttack : Magic
     /// <summary>Distance that the center of a wave travels.</summary>
     const float _kWaveDistance = 4.1f;
 
+    /// <summary>Distance from Draxie's center to the dragon's mouth.</summary>
+    const float _kMuzzleDistance = 1.6f;
+
     /// <summary>Height that a wave gains in flight, as a multiple of its initial height.</summary>
     const float _kWaveGrowth = 5.875f;
 
@@ -137,10 +140,12 @@ public sealed class MagicDraxieAttack : Magic
     }
 
     /// <summary>Returns a wave's shape, which grows taller in flight.</summary>
-    static Shape GetWave(float progress)
+    Shape GetWave(float progress)
     {
-        Vector2 size = _kWaveSize with { Y = _kWaveSize.Y * (1f + _kWaveGrowth * progress) };
-        return Shape.Box(size, (_kWaveDistance * progress).HVector());
+        // A dragon's wave starts out reaching back to Draxie, or it would miss the enemies that are on top of her.
+        float tail = _attachedDraxie == null ? 0f : _kMuzzleDistance * (1f - progress);
+        Vector2 size = new(_kWaveSize.X + tail, _kWaveSize.Y * (1f + _kWaveGrowth * progress));
+        return Shape.Box(size, (_kWaveDistance * progress - 0.5f * tail).HVector());
     }
 
     void FollowDragon()

@@ -70,7 +70,7 @@ public partial class NPCSquidBall : GroundedNPC<NPCSquidBall.AnimType>
             ? URandom.Sign()
             : (Center().X > hero.Center().X).Sign(1f);
         float tilt = new FRange(10f, 25f).Random * side;
-        Vector2 force = ((float)UInt.Pick(19, 24)).VVector().Rotate(tilt);
+        Vector2 force = ((float)UInt.Pick(19, 25)).VVector().Rotate(tilt);
         Physics!.AddWallHit(Vector2.Normalize(force), instantly: true);
         Physics.AddForce(force, isSelfLimited: true);
         _spikesRotExtraSpeed = 1f;
