@@ -74,6 +74,21 @@ public sealed class FightRuleTests : IDisposable
     }
 
     [Fact]
+    public void APauseFreezesTheEffectsOfEnemiesAndOfTheManiaMeter()
+    {
+        Enter(World.Type.BROKEN_WORLD);
+        foreach (LevelObjectType kind in World.NPCs(World.Type.BROKEN_WORLD)!.Append(LevelObjectType.NPC_BOSS_SQUID_BALL))
+        {
+            _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(-6f, 2f));
+        }
+        _game.Hero.AddBerserkTime(3f, isImpulse: false);
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        _game.Play(0.1);
+        List<Component> owners = [.. HeadlessGame.FindAll<NPC>(), .. HeadlessGame.FindAll<ManiaMeter>()];
+        Assert.All(owners.SelectMany(static owner => owner.GameObject.GetAllBelow<EffectRenderer>()), static effect => Assert.True(effect.Speed == 0f, effect.Effect));
+    }
+
+    [Fact]
     public void TheJumpActionWorksOnABossAndIgnoresAnUnstartedWarrior()
     {
         Enter(World.Type.BROKEN_WORLD);

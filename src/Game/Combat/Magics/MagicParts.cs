@@ -31,6 +31,16 @@ static class MagicParts
         return renderer;
     }
 
+    /// <summary>Adds an effect that follows a time layer. Effects under a magic don't need this, since the magic binds them.</summary>
+    public static EffectRenderer AddEffect(this GameObject parent, string effect, TimeX.TimeLayer timeLayer)
+    {
+        EffectRenderer renderer = parent.AddEffect(effect);
+        TimeXBinder binder = renderer.GameObject.Add<TimeXBinder>();
+        binder.timeLayer = timeLayer;
+        binder.particles = [renderer];
+        return renderer;
+    }
+
     /// <summary>Builds a harmless magic that shows one effect for <paramref name="length"/> seconds.</summary>
     public static MagicStandard BuildSign(this GameObject sign, string effect, float length, TimeX.TimeLayer timeLayer)
     {

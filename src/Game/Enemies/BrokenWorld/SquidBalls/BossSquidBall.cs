@@ -231,7 +231,7 @@ public sealed class BossSquidBall : NPCSquidBall
     static void Build(GameObject ball)
     {
         Build<BossSquidBall>(ball, LevelObjectType.NPC_BOSS_SQUID_BALL, "enemies/broken-world/squid-ball-boss", radius: 1.78f);
-        EffectRenderer stars = ball.AddEffect("dizzy");
+        EffectRenderer stars = ball.AddEffect("dizzy", TimeX.TimeLayer.ENEMIES);
         stars.Transform.LocalPosition = new Vector2(0f, 2.4f);
         stars.Transform.LocalScale = new Vector2(2f);
         ball.Get<BossSquidBall>()!._prefBroken = stars;

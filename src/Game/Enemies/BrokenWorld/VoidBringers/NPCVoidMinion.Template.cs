@@ -17,7 +17,7 @@ public sealed partial class NPCVoidMinion
         minion.prefType = LevelObjectType.NPC_VOID_MINION;
         minion._prefAppearance = appearance.Transform;
         minion._prefSpine = new SpineAnimPlayer<AnimType> { prefSpine = spine, _prefTimeLayer = TimeX.TimeLayer.ENEMIES };
-        minion._prefBite = appearance.AddEffect("minion_bite");
+        minion._prefBite = appearance.AddEffect("minion_bite", TimeX.TimeLayer.ENEMIES);
         minion._prefBite.Transform.LocalPosition = new Vector2(0.5f, 0f);
     }
 

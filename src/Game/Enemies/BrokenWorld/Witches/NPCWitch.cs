@@ -131,7 +131,7 @@ public partial class NPCWitch : RootedNPC<NPCWitch.AnimType>
     protected static void Build<T>(GameObject witch, LevelObjectType type, string rig, Vector2 size, float scale) where T : NPCWitch, new()
     {
         T made = Build<T>(witch, type, rig, size);
-        made._prefShards = witch.AddEffect("witch_shell");
+        made._prefShards = witch.AddEffect("witch_shell", TimeX.TimeLayer.ENEMIES);
         made._prefShards.Transform.LocalScale = new Vector2(scale);
     }
 
