@@ -26,7 +26,7 @@ static class PageCheck
         int Measure(string group)
         {
             using AtlasFile pages = new(Path.Combine(packs, group + GameContent.PageExtension));
-            return pages.PageCount * AtlasFile.PageSize * AtlasFile.PageSize * Pixels.BytesPerPixel >> 20;
+            return pages.PageCount * AtlasFile.PageWidth * pages.PageHeight * Pixels.BytesPerPixel >> 20;
         }
     }
 }

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace ContentBuilder.Pages;
 
-/// <summary>A MaxRects packer: tracks the free space of a square page as overlapping maximal rectangles.</summary>
-sealed class RectPacker(int size)
+/// <summary>A MaxRects packer: tracks the free space of a page as overlapping maximal rectangles.</summary>
+sealed class RectPacker(int pageWidth, int pageHeight)
 {
-    readonly List<SKRectI> _boxes = [new SKRectI(0, 0, size, size)];
+    readonly List<SKRectI> _boxes = [new SKRectI(0, 0, pageWidth, pageHeight)];
 
     /// <summary>Reserves a rectangle by best short side fit and returns its corner, or null if it does not fit.</summary>
     public SKPointI? Take(int width, int height)

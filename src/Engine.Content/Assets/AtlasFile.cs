@@ -13,13 +13,13 @@ public sealed record PagePart(PagePicture Paint, PagePicture? Contour, PagePictu
 /// <summary>A stored atlas: a group of pages that are loaded together, and the table of the sprites on them.</summary>
 public sealed class AtlasFile : IDisposable
 {
-    public const int PageSize = 1024;
+    public const int PageWidth = 1024;
+    public const int MaxPageHeight = 2048;
 
-    /// <summary>Pages are stored in strips so that they can be decompressed in parallel.</summary>
-    const int StripHeight = 256;
+    /// <summary>Pages are stored in strips of this many rows, so that they can be decompressed in parallel.</summary>
+    public const int StripHeight = 64;
 
-    const int StripsOfPage = PageSize / StripHeight;
-    const int BytesOfStrip = PageSize * StripHeight * Pixels.BytesPerPixel;
+    const int BytesOfStrip = PageWidth * StripHeight * Pixels.BytesPerPixel;
 
     [ThreadStatic]
     static byte[][]? _buffer;
@@ -42,6 +42,7 @@ public sealed class AtlasFile : IDisposable
         }
         using BinaryReader reader = new(new MemoryStream(_pack.Read("pictures")), Encoding.UTF8);
         PageCount = reader.ReadInt32();
+        PageHeight = reader.ReadInt32();
         int count = reader.ReadInt32();
         for (int i = 0; i < count; i++)
         {
@@ -50,6 +51,9 @@ public sealed class AtlasFile : IDisposable
     }
 
     public int PageCount { get; }
+
+    /// <summary>The height of all its pages, a multiple of <see cref="StripHeight"/>. Each atlas has the height that wastes least.</summary>
+    public int PageHeight { get; } = StripHeight;
 
     /// <summary>The read errors so far.</summary>
     public IReadOnlyCollection<Exception> Errors => _errors;
@@ -94,13 +98,15 @@ public sealed class AtlasFile : IDisposable
         return pages;
     }
 
-    /// <summary>Decodes the pages one by one into a shared buffer, which is valid only during each call of the receiver.</summary>
+    /// <summary>
+    /// Decodes the pages one by one into a shared buffer. It may be longer than a page, and is valid only during each call of the receiver.
+    /// </summary>
     public void ReadPages(Action<int, byte[][]> receive)
     {
         byte[][][]? prepared = _reading == null ? null : ReadPages();
         for (int page = 0; page < PageCount; page++)
         {
-            receive(page, prepared?[page] ?? ReadPage(page, _buffer ??= AllocatePage()));
+            receive(page, prepared?[page] ?? ReadPage(page, _buffer ??= AllocatePage(MaxPageHeight)));
         }
     }
 
@@ -117,32 +123,33 @@ public sealed class AtlasFile : IDisposable
     /// <summary>Serializes an atlas into entries for <see cref="Pack.Write"/>.</summary>
     public static KeyValuePair<string, byte[]>[] Store(IReadOnlyList<byte[]> pages, IReadOnlyCollection<KeyValuePair<string, PagePicture>> pictures)
     {
-        KeyValuePair<string, byte[]>[] files = new KeyValuePair<string, byte[]>[1 + pages.Count * StripsOfPage];
-        files[0] = new("pictures", StorePictures(pages.Count, pictures));
+        int stripsOfPage = pages.Count == 0 ? 1 : pages[0].Length / BytesOfStrip;
+        KeyValuePair<string, byte[]>[] files = new KeyValuePair<string, byte[]>[1 + pages.Count * stripsOfPage];
+        files[0] = new("pictures", StorePictures(pages.Count, stripsOfPage * StripHeight, pictures));
         Parallel.For(0, files.Length - 1, i =>
         {
-            (int page, int strip) = Math.DivRem(i, StripsOfPage);
+            (int page, int strip) = Math.DivRem(i, stripsOfPage);
             ReadOnlySpan<byte> pixels = pages[page].AsSpan(strip * BytesOfStrip, BytesOfStrip);
-            files[i + 1] = new(StripName(page, strip), Pixels.Compress(pixels, PageSize, CompressionLevel.Fastest));
+            files[i + 1] = new(StripName(page, strip), Pixels.Compress(pixels, PageWidth, CompressionLevel.Fastest));
         });
         return files;
     }
 
-    static byte[][] AllocatePage()
+    static byte[][] AllocatePage(int height)
     {
-        return [.. Enumerable.Range(0, Mipmaps.Times + 1).Select(static halvings => GC.AllocateUninitializedArray<byte>(StripsOfPage * BytesOf(halvings)))];
+        return [.. Enumerable.Range(0, Mipmaps.Times + 1).Select(halvings => GC.AllocateUninitializedArray<byte>(height / StripHeight * BytesOf(halvings)))];
     }
 
-    byte[][][] ReadNow() => [.. Enumerable.Range(0, PageCount).Select(page => ReadPage(page, AllocatePage()))];
+    byte[][][] ReadNow() => [.. Enumerable.Range(0, PageCount).Select(page => ReadPage(page, AllocatePage(PageHeight)))];
 
     byte[][] ReadPage(int page, byte[][] sizes)
     {
-        Parallel.For(0, StripsOfPage, strip =>
+        Parallel.For(0, PageHeight / StripHeight, strip =>
         {
             ReadStrip(StripName(page, strip), Strip(0));
             for (int halvings = 1; halvings <= Mipmaps.Times; halvings++)
             {
-                Mipmaps.Halve(Strip(halvings - 1), PageSize >> halvings - 1, Strip(halvings));
+                Mipmaps.Halve(Strip(halvings - 1), PageWidth >> halvings - 1, Strip(halvings));
             }
 
             Span<byte> Strip(int halvings)
@@ -163,20 +170,21 @@ public sealed class AtlasFile : IDisposable
     {
         try
         {
-            Pixels.Expand(_pack.Read(name), pixels, PageSize);
+            Pixels.Expand(_pack.Read(name), pixels, PageWidth);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or KeyNotFoundException)
         {
             _errors.Enqueue(error);
-            Placeholder.Paint(pixels, PageSize);
+            Placeholder.Paint(pixels, PageWidth);
         }
     }
 
-    static byte[] StorePictures(int pages, IReadOnlyCollection<KeyValuePair<string, PagePicture>> pictures)
+    static byte[] StorePictures(int pages, int pageHeight, IReadOnlyCollection<KeyValuePair<string, PagePicture>> pictures)
     {
         using MemoryStream stored = new();
         using BinaryWriter writer = new(stored, Encoding.UTF8);
         writer.Write(pages);
+        writer.Write(pageHeight);
         writer.Write(pictures.Count);
         foreach ((string name, PagePicture picture) in pictures)
         {

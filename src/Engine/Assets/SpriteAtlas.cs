@@ -16,7 +16,7 @@ public sealed class SpriteAtlas : IDisposable
     public SpriteAtlas(GraphicsDevice device, AtlasFile pages)
     {
         _pages = pages;
-        _texture = new Texture(device, AtlasFile.PageSize, AtlasFile.PageSize, Math.Max(pages.PageCount, 1), texture =>
+        _texture = new Texture(device, AtlasFile.PageWidth, pages.PageHeight, Math.Max(pages.PageCount, 1), texture =>
         {
             if (!device.IsHeadless)
             {

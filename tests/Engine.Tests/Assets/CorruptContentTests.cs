@@ -73,7 +73,7 @@ public sealed class CorruptContentTests : IDisposable
 
     static byte[] MakePage(byte value)
     {
-        byte[] page = new byte[AtlasFile.PageSize * AtlasFile.PageSize * Pixels.BytesPerPixel];
+        byte[] page = new byte[AtlasFile.PageWidth * 256 * Pixels.BytesPerPixel];
         Array.Fill(page, value);
         return page;
     }

@@ -57,7 +57,7 @@ static class TestContent
         PagePiece left = new(Page: 0, X: 4, Y: 4, Width: 256, Height: 128, Left: 0, Top: 128);
         PagePiece right = left with { X = 264, Left = 256 };
         PagePicture picture = new([left, right], Width: 512, Height: 256, PixelsPerUnit: 2f, default);
-        byte[] page = new byte[AtlasFile.PageSize * AtlasFile.PageSize * Pixels.BytesPerPixel];
+        byte[] page = new byte[AtlasFile.PageWidth * 256 * Pixels.BytesPerPixel];
         KeyValuePair<string, PagePicture>[] places = [.. pictures.Select(name => KeyValuePair.Create(name, picture))];
         Write(group + GameContent.PageExtension, new(AtlasFile.Store([page], places)));
     }

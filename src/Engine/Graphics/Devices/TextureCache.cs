@@ -3,8 +3,8 @@ namespace Engine.Graphics;
 /// <summary>Keeps the reloadable textures within a memory budget, by unloading those that were not used for longest.</summary>
 sealed class TextureCache
 {
-    /// <summary>In pixels, without mipmaps: about 160 MB. It is exceeded only while more than that is pinned or on screen.</summary>
-    const long Budget = 30L * 1024 * 1024;
+    /// <summary>In pixels, without mipmaps: about 140 MB. It is exceeded only while more than that is pinned or on screen.</summary>
+    const long Budget = 26L * 1024 * 1024;
 
     readonly List<Texture> _loaded = [];
 
