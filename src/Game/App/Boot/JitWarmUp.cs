@@ -20,6 +20,8 @@ public static class JitWarmUp
     /// <summary>Compiles all methods of the game and the engine, so that no fight stalls on code that runs for the first time.</summary>
     public static Task CompileAll()
     {
-        return Task.Factory.StartNew(static () => MethodCompiler.Compile(typeof(JitWarmUp).Assembly, typeof(GameLoop).Assembly), TaskCreationOptions.LongRunning);
+        return Task.Factory.StartNew(
+            static () => MethodCompiler.Compile(typeof(JitWarmUp).Assembly, typeof(GameLoop).Assembly, typeof(GameContent).Assembly),
+            TaskCreationOptions.LongRunning);
     }
 }

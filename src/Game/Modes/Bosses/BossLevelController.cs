@@ -106,16 +106,13 @@ public partial class BossLevelController : LevelController, IBossLevel
         {
             LevelCamera.I?.LoadBounds([.. loadedLevelObjects], addBounds: false);
         }
-        if (IsHunting)
-        {
-            // Hunts can have bosses from any unlocked world, so preload their art.
-            LibAdventure.I.GetUnlockedWorlds().ForEach(WorldLook.PreloadEnemies);
-        }
-        else if (IsAdventure && G.levelMeta!.Visual == World.Type.EDGE)
+        if (IsAdventure && G.levelMeta!.Visual == World.Type.EDGE)
         {
             PreloadLastFight();
         }
         _bossesQueue = MakeBossesQueue();
+        // A hunt's bosses can come from any unlocked world.
+        _bossesQueue.ForEach(static boss => WorldLook.PreloadEnemies(World.FromNPC(boss.type)));
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;
         ShowFirstRunMessages();
