@@ -182,7 +182,7 @@ public sealed class GameHost : IDisposable
 
     void LoadPlayer()
     {
-        PlayerState.Current = new PlayerState(_storage.Folder, _options.Cloud);
+        PlayerState.Current = new PlayerState(_storage.Folder, _options.Cloud, _options.Seed);
         if (_options.TestConfig.skipTutorial)
         {
             LibGeneral.I.SetTutorialCompleted();

@@ -12,10 +12,11 @@ public sealed class PlayerState
     bool _isLossChecked;
 
     /// <param name="cloud">Null for the hosts in the build settings.</param>
-    public PlayerState(DataFolder folder, ICloud? cloud = null)
+    /// <param name="lootSeed">Seeds the embedded cloud's loot. Null for a random seed.</param>
+    public PlayerState(DataFolder folder, ICloud? cloud = null, int? lootSeed = null)
     {
         Folder = folder;
-        Cloud = cloud ?? new CloudConnection(BuildSettings.Hosts, new EmbeddedCloud(new CloudService(folder, ViewLibs)));
+        Cloud = cloud ?? new CloudConnection(BuildSettings.Hosts, new EmbeddedCloud(new CloudService(folder, ViewLibs, lootSeed)));
         // Create it before any library: LibGeneral deletes the legacy file by which the account detects an old save.
         Account = new Account(this);
         _hadAccount = !Account.accId.IsEmpty() || Cloud.HasBackup;

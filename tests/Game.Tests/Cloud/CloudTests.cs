@@ -26,6 +26,25 @@ public sealed class CloudTests
     }
 
     [Fact]
+    public void LootFollowsItsSeedAndLeavesTheGamesGeneratorAlone()
+    {
+        (string Loot, int NextNumber) untouched = Roll(seed: 1, accounts: 0);
+        (string Loot, int NextNumber) rolled = Roll(seed: 1, accounts: 1);
+
+        Assert.Equal(untouched.NextNumber, rolled.NextNumber);
+        Assert.Equal(rolled.Loot, Roll(seed: 1, accounts: 1).Loot);
+        Assert.NotEqual(rolled.Loot, Roll(seed: 2, accounts: 1).Loot);
+
+        static (string Loot, int NextNumber) Roll(int seed, int accounts)
+        {
+            using LibraryGame game = new();
+            CloudService service = new(game.Folder, static () => [], seed);
+            IEnumerable<string> replies = Enumerable.Repeat("""{"version":2,"is_new":true}""", accounts).Select(body => service.Handle(CloudFunction.Account, body).Text);
+            return (string.Concat(replies.Select(static reply => JsonValue.Parse(reply)["data"])), GameLoop.Current.Random.Next());
+        }
+    }
+
+    [Fact]
     public void ProgressPersistsAndTheGiftChangesEveryDay()
     {
         MemoryFiles files = new();

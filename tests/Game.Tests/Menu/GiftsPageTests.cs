@@ -111,17 +111,18 @@ public sealed class GiftsPageTests : IDisposable
     [Fact]
     public void SomeCommonGiftsUpgradeAndHoldTheBetterContent()
     {
-        List<DailyGift> gifts = [.. Enumerable.Range(0, 300).Select(static _ => MakeCommonGift())];
+        OracleStock stock = new(new Loot(new Random(1)));
+        List<DailyGift> gifts = [.. Enumerable.Range(0, 300).Select(_ => MakeCommonGift())];
         ILookup<int, LibCurrency.Counter> byUpgrades = gifts.ToLookup(static gift => gift.qualityUpgrades.v, static gift => gift.counter);
         Assert.InRange(byUpgrades[0].Count(), 180, 240);
         Assert.DoesNotContain(byUpgrades[0], static counter => counter.IsToken());
         Assert.Equal([10, 50], byUpgrades[1].Select(static counter => counter.count).Distinct().Order());
         Assert.Equal([25], byUpgrades[2].Select(static counter => counter.count).Distinct());
 
-        static DailyGift MakeCommonGift()
+        DailyGift MakeCommonGift()
         {
             DailyGift gift = new();
-            gift.Load(OracleStock.MakeGift(GiftQuality.COMMON));
+            gift.Load(stock.MakeGift(GiftQuality.COMMON));
             return gift;
         }
     }

@@ -6,13 +6,17 @@ namespace Brimquaver.Cloud;
 /// harmless.
 /// </summary>
 /// <param name="getLibraries">Returns the player's current libraries.</param>
-public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView>> getLibraries)
+/// <param name="seed">
+/// Seeds the loot. Null for a random seed. The generator is separate from the game's, so that changing the loot changes no seeded fight.
+/// </param>
+public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView>> getLibraries, int? seed = null)
 {
     const int _kOk = 200;
     const int _kBadRequest = 400;
     const int _kForbidden = 403;
 
     readonly BugLog _bugs = new(folder);
+    readonly Loot _loot = new(seed is { } number ? new Random(number) : new Random());
 
     public bool HasBackup => CloudAccount.FindLatestId(folder) != null;
 
@@ -59,7 +63,7 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
         CloudAccount account = CloudAccount.Make(folder, out string secret);
         PlayerView player = new(getLibraries());
         account.Restore(player);
-        new Supplier(player, account).Supply(armor: request.GetInt("shield", 0));
+        new Supplier(player, account, _loot).Supply(armor: request.GetInt("shield", 0));
         account.Backup(player);
 
         JsonValue reply = JsonValue.NewObject();
@@ -77,7 +81,7 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
         }
         PlayerView player = new(getLibraries());
         account.Restore(player);
-        new Supplier(player, account).Supply(armor: 0);
+        new Supplier(player, account, _loot).Supply(armor: 0);
         account.Backup(player);
         return (_kOk, player.GetChanges().ToString());
     }
@@ -89,7 +93,7 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
             return Error(_kForbidden, error);
         }
         PlayerView player = new(getLibraries());
-        Supplier supplier = new(player, account);
+        Supplier supplier = new(player, account, _loot);
         // The client sends hashes when it wants a full refresh: at startup and on a new day.
         bool isRefresh = request["hashes"] != null;
         if (isRefresh)

@@ -2,7 +2,7 @@ using static Brimquaver.State.LibCurrency.Type;
 
 namespace Brimquaver.Cloud;
 
-static partial class Loot
+sealed partial class Loot
 {
     /// <summary>A rare chest holds all of these, tokens of the main hero, and tokens of one random kind.</summary>
     static readonly Amount[] _kChest = [new(10, SOUL_COINS), new(2, ALCHEMY_DIAMONDS)];

@@ -3,21 +3,21 @@ using static Brimquaver.State.LibToken.LibType;
 namespace Brimquaver.Cloud;
 
 /// <summary>Rolls the contents of chests, gifts and shops. The amounts are in Loot.Table.cs.</summary>
-static partial class Loot
+sealed partial class Loot(Random random)
 {
     static List<(LibToken.LibType Lib, string Id)> Heroes => GetTokens(HERO);
 
     static List<(LibToken.LibType Lib, string Id)> Tokens => [.. Heroes, .. GetTokens(ABILITY)];
 
     /// <param name="mainHero">The id of the player's main hero. An unknown id counts as the starting hero.</param>
-    public static List<LibCurrency.Counter> MakeChest(string? mainHero)
+    public List<LibCurrency.Counter> MakeChest(string? mainHero)
     {
         string hero = Heroes.Exists(known => known.Id == mainHero) ? mainHero! : LibHero.StartingHero;
         return
         [
             .. _kChest.Select(static amount => amount.ToCounter()),
             new LibCurrency.Counter(_kMainHeroTokensInChest, HERO, hero),
-            Pick(_kTokensInChest, Tokens.FindAll(token => token != (HERO, hero))),
+            PickTokens(_kTokensInChest, Tokens.FindAll(token => token != (HERO, hero))),
         ];
     }
 
@@ -30,40 +30,44 @@ static partial class Loot
         return new LibCurrency.Counter(_kTokensOfDay, lib, id);
     }
 
-    public static LibCurrency.Counter MakeOracleGift(LibOracle.GiftQuality quality)
+    public LibCurrency.Counter MakeOracleGift(LibOracle.GiftQuality quality)
     {
         return quality switch
         {
-            LibOracle.GiftQuality.EPIC => Pick(_kTokensInEpicGift, Heroes),
+            LibOracle.GiftQuality.EPIC => PickTokens(_kTokensInEpicGift, Heroes),
             LibOracle.GiftQuality.ENHANCED => MakeEnhancedGift(),
-            _ => _kCommonGifts.Pick().ToCounter(),
+            _ => Pick(_kCommonGifts).ToCounter(),
         };
     }
 
-    public static LibCurrency.Counter MakeEnhancedCurrencyGift() => _kEnhancedGifts.Pick().ToCounter();
+    public LibCurrency.Counter MakeEnhancedCurrencyGift() => Pick(_kEnhancedGifts).ToCounter();
 
-    public static int PickGiftUpgrades(LibOracle.GiftQuality quality)
+    public int PickGiftUpgrades(LibOracle.GiftQuality quality)
     {
-        return quality == LibOracle.GiftQuality.EPIC ? 0 : URandom.PickFromChances(_kGiftUpgradeChances[(int)quality]);
+        return quality == LibOracle.GiftQuality.EPIC ? 0 : URandom.PickFromChances(random, _kGiftUpgradeChances[(int)quality]);
     }
 
     public static List<LibCurrency.Counter> MakePawShop() => [.. _kPawShop.Select(static amount => amount.ToCounter())];
 
     /// <summary>Returns the eye shop's stock: a different random token in each slot.</summary>
-    public static List<LibCurrency.Counter> MakeEyeShop()
+    public List<LibCurrency.Counter> MakeEyeShop()
     {
-        return [.. Tokens.Shuffled().Take(_kEyeShopSlots).Select(static token => new LibCurrency.Counter(_kTokensInEyeShop, token.Lib, token.Id))];
+        (LibToken.LibType Lib, string Id)[] tokens = [.. Tokens];
+        random.Shuffle(tokens);
+        return [.. tokens.Take(_kEyeShopSlots).Select(static token => new LibCurrency.Counter(_kTokensInEyeShop, token.Lib, token.Id))];
     }
 
-    static LibCurrency.Counter MakeEnhancedGift()
+    LibCurrency.Counter MakeEnhancedGift()
     {
-        int kind = UInt.Pick(0, _kEnhancedGifts.Length + 1);
-        return kind < _kEnhancedGifts.Length ? _kEnhancedGifts[kind].ToCounter() : Pick(_kTokensInEnhancedGift, Tokens);
+        int kind = random.Next(_kEnhancedGifts.Length + 1);
+        return kind < _kEnhancedGifts.Length ? _kEnhancedGifts[kind].ToCounter() : PickTokens(_kTokensInEnhancedGift, Tokens);
     }
 
-    static LibCurrency.Counter Pick(int count, List<(LibToken.LibType Lib, string Id)> tokens)
+    T Pick<T>(IReadOnlyList<T> items) => items[random.Next(items.Count)];
+
+    LibCurrency.Counter PickTokens(int count, List<(LibToken.LibType Lib, string Id)> tokens)
     {
-        (LibToken.LibType lib, string id) = tokens.Pick();
+        (LibToken.LibType lib, string id) = Pick(tokens);
         return new LibCurrency.Counter(count, lib, id);
     }
 

@@ -1,14 +1,14 @@
 namespace Brimquaver.Cloud;
 
 /// <summary>Creates the oracle's initial visions, gifts and shop stock. After that the client renews visions and shops itself.</summary>
-static class OracleStock
+sealed class OracleStock(Loot loot)
 {
     const int _kRefreshAds = 3;
 
     static readonly LibOracle.GiftQuality[] _kQualities = Enum.GetValues<LibOracle.GiftQuality>();
 
     /// <summary>Adds whatever oracle data the player lacks.</summary>
-    public static void Supply(PlayerView player)
+    public void Supply(PlayerView player)
     {
         JsonValue known = player.Get(K.Files.ORACLE);
         if (known["visions"]?.Items is not { Count: > 0 })
@@ -22,20 +22,20 @@ static class OracleStock
         FillUp(player, "visions", LibOracle.VisionType.COUNT.ToList().Select(static _ => new LibOracle.VisionData().Raw()));
         FillUp(player, "next_daily_gifts", _kQualities.Select(MakeFirstGift));
         FillUp(player, "paw_shop_items", Loot.MakePawShop().Select(MakeItem));
-        FillUp(player, "eye_shop_items", Loot.MakeEyeShop().Select(MakeItem));
+        FillUp(player, "eye_shop_items", loot.MakeEyeShop().Select(MakeItem));
     }
 
     /// <param name="quality">How the gift looks in the strip. Upgrades in the ceremony give it the content of a better one.</param>
-    public static JsonValue MakeGift(LibOracle.GiftQuality quality)
+    public JsonValue MakeGift(LibOracle.GiftQuality quality)
     {
-        int upgrades = Loot.PickGiftUpgrades(quality);
-        return MakeGift(upgrades, Loot.MakeOracleGift((LibOracle.GiftQuality)Math.Max((int)quality, upgrades)));
+        int upgrades = loot.PickGiftUpgrades(quality);
+        return MakeGift(upgrades, loot.MakeOracleGift((LibOracle.GiftQuality)Math.Max((int)quality, upgrades)));
     }
 
     /// <summary>A player's very first gift always upgrades, to show what the ceremony's clicks are for.</summary>
-    static JsonValue MakeFirstGift(LibOracle.GiftQuality quality)
+    JsonValue MakeFirstGift(LibOracle.GiftQuality quality)
     {
-        return quality == LibOracle.GiftQuality.COMMON ? MakeGift(upgrades: 1, Loot.MakeEnhancedCurrencyGift()) : MakeGift(quality);
+        return quality == LibOracle.GiftQuality.COMMON ? MakeGift(upgrades: 1, loot.MakeEnhancedCurrencyGift()) : MakeGift(quality);
     }
 
     static JsonValue MakeGift(int upgrades, LibCurrency.Counter content)

@@ -6,9 +6,11 @@ namespace Brimquaver.Cloud;
 /// Adds the data that only the cloud provides: new runs, gifts and the oracle's stock. It adds only what is missing, so the next
 /// request makes up for a lost reply.
 /// </summary>
-sealed class Supplier(PlayerView player, CloudAccount account)
+sealed class Supplier(PlayerView player, CloudAccount account, Loot loot)
 {
     const int _kTurboMode = 2;
+
+    readonly OracleStock _oracle = new(loot);
 
     JsonValue? Run => player.Get(K.Files.ADVENTURE)["current"];
 
@@ -20,7 +22,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
     public void Supply(int armor)
     {
         SupplyAdventure(armor);
-        OracleStock.Supply(player);
+        _oracle.Supply(player);
         SupplyGift();
     }
 
@@ -46,7 +48,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
                 break;
             case ID.ORACLE_CLAIM_DAILY_GIFT:
                 result.Add("ts", context);
-                result.Add("gift", OracleStock.MakeGift(GetClaimedQuality()));
+                result.Add("gift", _oracle.MakeGift(GetClaimedQuality()));
                 break;
             case ID.ORACLE_SHOP_REFRESH:
                 result.Add("ts", player.Get(K.Files.ORACLE)["last_free_refresh_ts"]);
@@ -55,7 +57,7 @@ sealed class Supplier(PlayerView player, CloudAccount account)
         return result;
     }
 
-    JsonValue MakeChest() => JsonValue.NewArray(Loot.MakeChest(MainHero).Select(static counter => counter.Raw()));
+    JsonValue MakeChest() => JsonValue.NewArray(loot.MakeChest(MainHero).Select(static counter => counter.Raw()));
 
     void SupplyAdventure(int armor)
     {

@@ -110,7 +110,7 @@ sealed partial class RandomPlayer : IDisposable
     {
         UnreliableCloud network = new(_random, _failureRate);
         _game = new LibraryGame(_files, network, time, seed: _random.Next());
-        network.Cloud = new EmbeddedCloud(new CloudService(_game.Folder, GetLibraryViews));
+        network.Cloud = new EmbeddedCloud(new CloudService(_game.Folder, GetLibraryViews, _random.Next()));
         TestLevels.Fill();
     }
 
