@@ -10,27 +10,28 @@ static class CareerBench
 
     const int TrialHeroLevel = 30;
     const int TrialRuns = 6;
-    const int Threads = 3;
+    const int DefaultCareers = 3;
 
-    static readonly int[] _seeds = [1, 2, 3];
     static readonly Chapter _trialChapter = new(Adventure.ModeType.NORMAL, 3);
     static readonly DateTimeOffset _firstDay = new(2027, 1, 1, 9, 0, 0, TimeSpan.Zero);
     static readonly string[] _heroes = ["daded", "ash", "draxie", "lexie", "garlic", "phoenix"];
 
-    /// <param name="parts">"pace" or "heroes" to measure only that. Empty for both.</param>
+    /// <param name="parts">"pace" or "heroes" to measure only that. Empty for both. A number after "pace" sets how many careers are played.</param>
     public static void Run(string[] parts)
     {
-        if (parts is not ([] or ["pace"] or ["heroes"]))
+        int careers = DefaultCareers;
+        bool hasCount = parts is ["pace", string count] && int.TryParse(count, out careers) && careers > 0;
+        if (!hasCount && parts is not ([] or ["pace"] or ["heroes"]))
         {
-            Console.Error.WriteLine("Usage: bench/career [pace|heroes]");
+            Console.Error.WriteLine("Usage: bench/career [pace [CAREERS] | heroes]");
             Environment.ExitCode = 2;
             return;
         }
         if (parts is not ["heroes"])
         {
-            CareerReport.PrintPace(PlayAll(_seeds, PlayCareer));
+            CareerReport.PrintPace(PlayAll([.. Enumerable.Range(1, careers)], PlayCareer));
         }
-        if (parts is not ["pace"])
+        if (parts is not ["pace", ..])
         {
             CareerReport.PrintHeroes(_heroes.Zip(PlayAll(_heroes, PlayTrial)));
         }
@@ -39,7 +40,7 @@ static class CareerBench
     static List<RunRecord>[] PlayAll<T>(T[] jobs, Func<T, List<RunRecord>> play)
     {
         List<RunRecord>[] results = new List<RunRecord>[jobs.Length];
-        Parallel.For(0, jobs.Length, new ParallelOptions { MaxDegreeOfParallelism = Threads }, index => results[index] = play(jobs[index]));
+        Parallel.For(0, jobs.Length, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, index => results[index] = play(jobs[index]));
         return results;
     }
 

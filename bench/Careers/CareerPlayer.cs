@@ -26,6 +26,8 @@ sealed class CareerPlayer(HeadlessGame game)
         const double Hours = 24.1;
         game.SkipHours(Hours);
         _skippedHours += Hours;
+        // With the same seed, every day would bring the same gift and the same chests.
+        game.Seed = game.Host.Loop.Random.Next();
         game.Restart();
         Menu.ReturnToMainPage();
     }

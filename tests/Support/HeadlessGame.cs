@@ -26,11 +26,15 @@ public partial class HeadlessGame : IDisposable
         _device = options.Device ?? GraphicsDevice.WithoutWindow();
         Files = options.Files ?? new MemoryFiles();
         Clock = new ManualClock(options.Date);
+        Seed = options.Seed;
         Host = StartHost();
     }
 
     /// <summary>The running game. <see cref="Restart"/> replaces it.</summary>
     public GameHost Host { get; private set; }
+
+    /// <summary>The seed that <see cref="Restart"/> uses. Unless it changes, each start draws the same random numbers.</summary>
+    public int Seed { get; set; }
 
     public ManualClock Clock { get; }
 
@@ -121,7 +125,7 @@ public partial class HeadlessGame : IDisposable
         GameHost host = new(_device, new GameOptions(Path.Combine(AppContext.BaseDirectory, "content"))
         {
             Clock = Clock,
-            Seed = _options.Seed,
+            Seed = Seed,
             Files = Files,
             DataFolder = _options.DataFolder,
             Language = _options.Language,
