@@ -37,6 +37,18 @@ sealed class RunningEffect
 
     public bool IsOver => Array.TrueForAll(_layers, static layer => layer.IsOver);
 
+    /// <summary>Restores the default parameters, target and slide, for another player. Changes to the layers are not undone.</summary>
+    public void Reset()
+    {
+        Effect.Parameters.Numbers.CopyTo(Numbers);
+        for (int i = 0; i < Colors.Length; i++)
+        {
+            SetColor(i, Effect.Parameters.Colors[i]);
+        }
+        Target = Vector2.Zero;
+        Slide = Matrix3x2.Identity;
+    }
+
     /// <summary>Sets a parameter. Returns false if the effect has none of that name.</summary>
     public bool Set(string parameter, float value)
     {
@@ -50,19 +62,12 @@ sealed class RunningEffect
 
     public bool Set(string parameter, Color value)
     {
-        if (!Effect.Parameters.TryFindColor(parameter, out int place))
+        bool isKnown = Effect.Parameters.TryFindColor(parameter, out int place);
+        if (isKnown)
         {
-            return false;
+            SetColor(place, value);
         }
-        if (Colors[place] != value)
-        {
-            Colors[place] = value;
-            foreach (Layer layer in _layers)
-            {
-                layer.MixColors();
-            }
-        }
-        return true;
+        return isKnown;
     }
 
     /// <param name="place">The transform from effect space to world space.</param>
@@ -118,6 +123,18 @@ sealed class RunningEffect
             if (layer.Name == layerName)
             {
                 (layer as ParticleLayer)?.BurstAt(position, late, seed);
+            }
+        }
+    }
+
+    void SetColor(int place, Color value)
+    {
+        if (Colors[place] != value)
+        {
+            Colors[place] = value;
+            foreach (Layer layer in _layers)
+            {
+                layer.MixColors();
             }
         }
     }

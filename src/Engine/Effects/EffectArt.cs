@@ -1,16 +1,30 @@
 namespace Engine.Effects;
 
-/// <summary>An effect with its sprites loaded, which draws it into a batch.</summary>
+/// <summary>An effect with its sprites loaded, which draws it into a batch and pools its running instances.</summary>
 /// <param name="pictures">One sprite, one unit wide, for each of the effect's sprite names; null for an empty one.</param>
 sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
 {
     public static readonly EffectArt Nothing = new(Effect.Nothing, []);
 
+    readonly Stack<RunningEffect> _idle = [];
     Batch _batch = null!;
 
     public Effect Effect => effect;
 
     public Picture? PictureAt(int index) => pictures[index];
+
+    /// <summary>Returns an instance with the default parameters.</summary>
+    public RunningEffect Rent() => _idle.TryPop(out RunningEffect? running) ? running : new RunningEffect(effect);
+
+    public void Return(RunningEffect running)
+    {
+        // The empty effect is shared by all threads.
+        if (this != Nothing)
+        {
+            running.Reset();
+            _idle.Push(running);
+        }
+    }
 
     public void Draw(Batch batch, RunningEffect running, bool behind)
     {

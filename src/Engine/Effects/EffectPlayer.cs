@@ -7,16 +7,23 @@ namespace Engine.Effects;
 [Order(100)]
 public class EffectPlayer : Visual
 {
-    readonly PartBehind _partBehind;
+    static readonly Dictionary<string, float> _noNumbers = [];
+    static readonly Dictionary<string, Color> _noColors = [];
+
+    PartBehind? _partBehind;
     Dictionary<string, float>? _prefNumbers;
     Dictionary<string, Color>? _prefColors;
     EffectArt? _art;
+
+    /// <summary>Rented from the effect's pool while playing.</summary>
     RunningEffect? _running;
+
+    /// <summary>True if code has changed the instance's layers, so that no other player can use it.</summary>
+    bool _isCustomized;
     bool _isDrawnBehind;
 
     public EffectPlayer()
     {
-        _partBehind = new PartBehind(this);
         SortingLayer = EffectLibrary.Current?.SortingLayer ?? 0;
         SortingLayerBehind = EffectLibrary.Current?.SortingLayerBehind ?? 0;
     }
@@ -51,7 +58,7 @@ public class EffectPlayer : Visual
         {
             return;
         }
-        RunningEffect running = Prepare();
+        RunningEffect running = Rent();
         Aim(running);
         running.Start((uint)Loop.Random.Next(), Transform.ToWorldMatrix);
         IsPlaying = true;
@@ -68,7 +75,8 @@ public class EffectPlayer : Visual
     {
         _prefNumbers ??= [];
         _prefNumbers[parameter] = value;
-        Check(parameter, _running?.Set(parameter, value));
+        Check(parameter, _art?.Effect.Parameters.TryFindNumber(parameter, out _));
+        _running?.Set(parameter, value);
     }
 
     /// <summary>Sets a color parameter, before or during playback.</summary>
@@ -76,7 +84,8 @@ public class EffectPlayer : Visual
     {
         _prefColors ??= [];
         _prefColors[parameter] = value;
-        Check(parameter, _running?.Set(parameter, value));
+        Check(parameter, _art?.Effect.Parameters.TryFindColor(parameter, out _));
+        _running?.Set(parameter, value);
     }
 
     /// <summary>Returns the sprite of a particle that was sampled from this player. It is one unit wide.</summary>
@@ -95,7 +104,7 @@ public class EffectPlayer : Visual
         }
         if (_art!.Effect.HasPartBehind)
         {
-            list.Add(_partBehind, DrawKey.Of(SortingLayerBehind, Order, Transform.Depth), GameObject.Layer);
+            list.Add(_partBehind ??= new PartBehind(this), DrawKey.Of(SortingLayerBehind, Order, Transform.Depth), GameObject.Layer);
         }
         if (_art.Effect.HasPartInFront)
         {
@@ -106,7 +115,7 @@ public class EffectPlayer : Visual
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Prepare();
+        LoadArt();
         if (IsPlayedOnEnable)
         {
             Play();
@@ -123,7 +132,7 @@ public class EffectPlayer : Visual
         _running!.Step(Time.Delta * Speed, Transform.ToWorldMatrix);
         if (_running.IsOver)
         {
-            IsPlaying = false;
+            End();
             Ended?.Invoke();
         }
     }
@@ -131,7 +140,17 @@ public class EffectPlayer : Visual
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        End();
+    }
+
+    void End()
+    {
         IsPlaying = false;
+        if (_running != null && !_isCustomized)
+        {
+            _art!.Return(_running);
+            _running = null;
+        }
     }
 
     void Aim(RunningEffect running)
@@ -146,24 +165,42 @@ public class EffectPlayer : Visual
         }
     }
 
-    /// <summary>Loads and instantiates the effect in advance, so that starting it is cheap.</summary>
-    internal RunningEffect Prepare()
+    /// <summary>Returns an instance that this player keeps for good, so that its layers may be changed.</summary>
+    internal RunningEffect Customize()
     {
-        EffectArt art = EffectLibrary.Current?.Find(Effect) ?? EffectArt.Nothing;
-        if (_running == null || _art != art)
+        RunningEffect running = Rent();
+        _isCustomized = true;
+        return running;
+    }
+
+    RunningEffect Rent()
+    {
+        EffectArt art = LoadArt();
+        if (_running == null)
         {
-            _art = art;
-            _running = new RunningEffect(art.Effect);
-            foreach ((string parameter, float value) in _prefNumbers ?? [])
+            _running = art.Rent();
+            foreach ((string parameter, float value) in _prefNumbers ?? _noNumbers)
             {
                 Check(parameter, _running.Set(parameter, value));
             }
-            foreach ((string parameter, Color value) in _prefColors ?? [])
+            foreach ((string parameter, Color value) in _prefColors ?? _noColors)
             {
                 Check(parameter, _running.Set(parameter, value));
             }
         }
         return _running;
+    }
+
+    /// <summary>Looks up the effect by its name, and drops the instance of a previous one.</summary>
+    EffectArt LoadArt()
+    {
+        EffectArt art = EffectLibrary.Current?.Find(Effect) ?? EffectArt.Nothing;
+        if (art != _art)
+        {
+            End();
+            (_art, _running, _isCustomized) = (art, null, false);
+        }
+        return art;
     }
 
     void Check(string parameter, bool? isKnown)

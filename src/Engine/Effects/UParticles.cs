@@ -7,10 +7,10 @@ namespace Engine.Effects;
 public static class UParticles
 {
     /// <summary>Sets the effect's length from its next start on. Layers with a length of their own keep it.</summary>
-    public static void SetDuration(this EffectPlayer effect, float duration) => effect.Prepare().Duration = duration;
+    public static void SetDuration(this EffectPlayer effect, float duration) => effect.Customize().Duration = duration;
 
     /// <summary>Sets whether the effect loops, from its next start on.</summary>
-    public static void SetLoop(this EffectPlayer effect, bool isLoop) => effect.Prepare().IsLooping = isLoop;
+    public static void SetLoop(this EffectPlayer effect, bool isLoop) => effect.Customize().IsLooping = isLoop;
 
     public static void SetStartLifeTime(this EffectPlayer effect, float time, string? layer = null) =>
         Change(effect, layer, particles => particles.Emission.Life = new Amount(time));
@@ -79,7 +79,7 @@ public static class UParticles
 
     static IEnumerable<ParticleLayer> Find(EffectPlayer effect, string? layer)
     {
-        return effect.Prepare().Layers.OfType<ParticleLayer>().Where(particles => layer == null || particles.Name == layer);
+        return effect.Customize().Layers.OfType<ParticleLayer>().Where(particles => layer == null || particles.Name == layer);
     }
 
     static void Change(EffectPlayer effect, string? layer, Action<ParticleLayer> change)
@@ -94,6 +94,6 @@ public static class UParticles
     /// <summary>Reads from the first matching layer. A missing layer or setting gives (0, 0).</summary>
     static (float Min, float Max) Read(EffectPlayer effect, string? layer, Func<ParticleLayer, Amount?> setting)
     {
-        return Find(effect, layer).Select(setting).FirstOrDefault()?.GetCurveMinMax(effect.Prepare().Numbers) ?? default;
+        return Find(effect, layer).Select(setting).FirstOrDefault()?.GetCurveMinMax(effect.Customize().Numbers) ?? default;
     }
 }

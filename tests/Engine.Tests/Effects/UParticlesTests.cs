@@ -78,7 +78,7 @@ public sealed class UParticlesTests : IDisposable
 
     static List<Vector2> PlayHalfASecond(EffectPlayer player)
     {
-        RunningEffect effect = player.Prepare();
+        RunningEffect effect = player.Customize();
         effect.Start(1, Matrix3x2.Identity);
         effect.Step(0.5f, Matrix3x2.Identity);
         Recorder recorder = new();
