@@ -125,7 +125,11 @@ public sealed partial class JSONBinder
 
     void Add(Bind bind)
     {
-        int index = _binds.FindLastIndex(other => other.Kind <= bind.Kind) + 1;
+        int index = _binds.Count;
+        while (index > 0 && _binds[index - 1].Kind > bind.Kind)
+        {
+            index--;
+        }
         _binds.Insert(index, bind);
     }
 }
