@@ -15,9 +15,9 @@ sealed partial class SchedulerScript
         {
             "task" => () => AddTask(name, words),
             "soon" => () => OwnerIn(words)!.DelayOneFrame(() => Record(name)),
-            "repeat" => () => _tasks[name] = _tasks[name]!.Duplicate(Number(words)),
-            "cancel" => () => _tasks[name]!.isValid = false,
-            "left" => () => Record(Text(_tasks[name]!.TimeLeft())),
+            "repeat" => () => _tasks[name] = _tasks[name]!.Value.Duplicate(Number(words)),
+            "cancel" => () => _tasks[name]?.Cancel(),
+            "left" => () => Record(Text(_tasks[name]!.Value.TimeLeft())),
             "tween" => () => AddTween(name, words),
             "play" => () => _tweens[name].Play(Number(words)),
             "reverse" => () => _tweens[name].PlayReverse(Number(words)),

@@ -29,7 +29,7 @@ public sealed class MagicNPCExplosion : MagicEffect
         _pulseAnim.Play(0f);
     }
 
-    protected override GameController.DelayedTask? ScheduleSleep() => GameControllerU.Delay(this, prefLength, Sleep, isFixed: false, TimeX.TimeLayer.NONE);
+    protected override void ScheduleSleep() => GameControllerU.Delay(this, prefLength, Sleep, isFixed: false, TimeX.TimeLayer.NONE);
 
     protected override void PlaySFX() => SFX.PlayAt("enemy_burst", Transform.Position);
 

@@ -53,7 +53,7 @@ public sealed class MagicAbilityDash : MagicExplosive
         _prefVisuals.Transform.LocalScale = Vector2.One.SignX(isRight);
         _prefVisuals.Get<TransformMagnet>()!.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     protected override void PlaySFX() => SFX.PlayAt("ability_dash", Transform.Position);

@@ -30,7 +30,7 @@ public sealed class MagicAbilitySlowTime : MagicExplosive
         OpenRegion(Get<Collider>()!);
         _prefPulse.Play();
         _prefBubble.Play();
-        Delay(spell.ability.duration, Sleep);
+        SleepAfter(spell.ability.duration);
     }
 
     protected override void PlaySFX() => SFX.PlayAt("ability_slow", Transform.Position);

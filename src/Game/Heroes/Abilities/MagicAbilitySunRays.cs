@@ -39,7 +39,7 @@ public sealed class MagicAbilitySunRays : Magic
         }
         Get<TransformMagnet>()!.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     static List<NPC> FindTargets()

@@ -52,7 +52,7 @@ public sealed class MagicAbilitySunRays_Ray : MagicExplosive
         _prefBurst.Play();
         ListenForEnemies(_dmg);
         OpenRegion(Get<Collider>()!, length: 0.2f);
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     [Template(AddressLib.Level.Hero.magicAbilitySunRays_Ray)]

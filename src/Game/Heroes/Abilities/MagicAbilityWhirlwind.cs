@@ -36,7 +36,7 @@ public sealed class MagicAbilityWhirlwind : MagicExplosive
         OpenRegion(Get<Collider>()!, ability.duration);
         _prefVisuals.Play();
         Delay(ability.duration - _kDissapearTime, _prefVisuals.Stop);
-        Delay(ability.duration + 0.4f, Sleep);
+        SleepAfter(ability.duration + 0.4f);
     }
 
     protected override void PlaySFX() => SFX.PlayAt("ability_whirl", Transform.Position);

@@ -49,7 +49,7 @@ public sealed class AshTail : Component
     public void Tuck()
     {
         _isTuck = true;
-        _untuckTask?.isValid = false;
+        _untuckTask?.Cancel();
         _untuckTask = this.Delay(_kTuckLength, () => _isTuck = false, isFixed: false, TimeX.TimeLayer.HERO);
     }
 

@@ -56,7 +56,7 @@ public sealed class HeroAsh : HeroKind
     public override void SetAttackAngle(float angle)
     {
         base.SetAttackAngle(angle);
-        _resetAngleTask?.isValid = false;
+        _resetAngleTask?.Cancel();
         if (!UMath.GetAimAngle(angle).IsNear(0f))
         {
             _resetAngleTask = this.Delay(_kAimLength, () => SetAttackAngle(0f), isFixed: false, TimeX.TimeLayer.HERO);

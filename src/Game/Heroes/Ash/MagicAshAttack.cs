@@ -96,7 +96,7 @@ public sealed class MagicAshAttack : Magic
         _prefSwipes.Set("power", _isPowerShot.Bit(1));
         _prefSwipes.Play();
         OpenRegion(_collider, 0.5f * _kLength);
-        Delay(_kLength + 1f, Sleep);
+        SleepAfter(_kLength + 1f);
     }
 
     void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info)

@@ -22,7 +22,7 @@ public abstract partial class Hero
 
     public void SetAttackTarget(Transform target, IDamageable targetDamageable)
     {
-        _disableBackwardsHitTask?.isValid = false;
+        _disableBackwardsHitTask?.Cancel();
         UnsubscribeFrom(attackAim?.Damageable as Unit);
         attackAim = new Aim(target, targetDamageable);
         if (targetDamageable is Unit unit)

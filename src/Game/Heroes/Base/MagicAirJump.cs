@@ -18,7 +18,7 @@ public sealed class MagicAirJump : Magic
         base.OnExecute(executeParams);
         Get<TransformMagnet>()?.prefTarget = ownerGo?.Transform;
         _prefVisuals.Play();
-        Delay(2f, Sleep);
+        SleepAfter(2f);
     }
 
     protected override void PlaySFX() => SFX.PlayAt(_prefSound, Transform.Position);

@@ -82,7 +82,7 @@ public sealed class MagicBoostArcaneScar : Magic
         SFX.PlayAt("boost_scar", Transform.Position);
         _prefScar.GameObject.SetActive(false);
         _prefBurst.Play();
-        Delay(_kBurstLength, Sleep);
+        SleepAfter(_kBurstLength);
     }
 
     void Detach()

@@ -32,7 +32,7 @@ public sealed class MagicBoostShatter : Magic
         _prefLink.Play();
         DealDmg(_target, from, to, _dmg, ORANGE);
         _target = null;
-        Delay(_kLength, Sleep);
+        SleepAfter(_kLength);
     }
 
     protected override void PlaySFX() => SFX.PlayAt("boost_shatter", Transform.Position);

@@ -113,7 +113,7 @@ public sealed partial class MagicDadedAttack
     void Hybernate()
     {
         CloseRegion(_collider);
-        Delay(_prefSkin == SANTA ? 1f : 0.5f, Sleep);
+        SleepAfter(_prefSkin == SANTA ? 1f : 0.5f);
     }
 
     [Template(AddressLib.Level.Hero.magicDadedAttack)]

@@ -103,7 +103,7 @@ public sealed class MagicDraxieAttack : Magic
             Delay((wave + 1) * _kWavePause, () => LaunchWave(region, progress));
         }
         Delay((_prefColliders.Count + 1) * _kWavePause, EndFire);
-        Delay(_kLength, Sleep);
+        SleepAfter(_kLength);
     }
 
     protected override void OnFrame()

@@ -92,7 +92,7 @@ public sealed class MagicDraxieManiaBullet : Magic
         _region.Shape = Shape.Circle(_kBurstRadius);
         Delay(0.1f, () => CloseRegion(_region), isFixed: true);
         DraxieJets.Light(_jets.Count, _jets.Count, _jets.Dmg, ownerGo, _body.Position, timeLayer);
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     [Template(AddressLib.Level.Hero.magicDraxieManiaFireball)]

@@ -92,7 +92,7 @@ public sealed partial class MagicGarlicAttack
         delOnSleep += _ => EndCloud();
         Delay(_kBurstLength, () => _explosionTargets = null, isFixed: true);
         Delay(_kActiveLength, EndCloud, isFixed: true);
-        Delay(_kTicksCount * _kPeriod + _kDyingTime, Sleep);
+        SleepAfter(_kTicksCount * _kPeriod + _kDyingTime);
     }
 
     /// <summary>Stops the damage and removes the slow from all units, even if the hero is already gone.</summary>

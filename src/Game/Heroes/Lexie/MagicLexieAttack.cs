@@ -55,7 +55,7 @@ public sealed class MagicLexieAttack : Magic
         (_rb.Position, _rb.Rotation) = GetPlace(lexie);
         Transform.LocalScale = Transform.LocalScale.SignX(lexie.IsFacedRight);
         _prefCut.Play();
-        Delay(_kLength, Sleep);
+        SleepAfter(_kLength);
     }
 
     protected override void PlaySFX() => SFX.Play("sphere_slash");

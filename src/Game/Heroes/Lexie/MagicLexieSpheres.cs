@@ -32,7 +32,7 @@ public sealed partial class MagicLexieSpheres : Magic
     public void CreateSpheres(int count, int dmg)
     {
         _dmg = dmg;
-        _sleepTask?.isValid = false;
+        _sleepTask?.Cancel();
         _sleepTask = null;
         if (_spheres.Count == 0)
         {

@@ -121,7 +121,7 @@ public sealed partial class MagicPhoenix : Magic
         CloseRegion(_region);
         _prefBird.GameObject.SetActive(false);
         _prefTails.Stop();
-        Delay(_kAfterglow, Sleep);
+        SleepAfter(_kAfterglow);
     }
 
     void ScaleBird(float from, float to, float length, UMath.Easing easing)

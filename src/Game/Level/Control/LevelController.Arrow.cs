@@ -21,13 +21,13 @@ public partial class LevelController
     {
         if (_exitPortal is { } exit)
         {
-            _taskRefreshNavigationArrow?.isValid = false;
+            _taskRefreshNavigationArrow?.Cancel();
             PointTo(exit.Transform, growthSpeed: 1f);
         }
     }
 
     /// <summary>Stops tracking enemies, so that a mode can set the arrow's target.</summary>
-    protected void StopNavigateArrow() => _taskRefreshNavigationArrow?.isValid = false;
+    protected void StopNavigateArrow() => _taskRefreshNavigationArrow?.Cancel();
 
     /// <summary>Points at enemies again after the arrow was locked to an exit that is gone.</summary>
     protected void ResumeNavigateArrow()

@@ -31,7 +31,7 @@ public sealed partial class NPCPortal
         {
             LevelController.I?.RequestExitCheck();
         }
-        _taskSpawnSchedule?.isValid = false;
+        _taskSpawnSchedule?.Cancel();
         _taskSpawnSchedule = null;
         _launch++;
         _lastLaunchedSeq?.aliveNpcs.Clear();
@@ -54,7 +54,7 @@ public sealed partial class NPCPortal
     {
         if (_taskSpawnSchedule is { isValid: true } task && task.TimeLeft() >= 0f)
         {
-            task.isValid = false;
+            task.Cancel();
             _taskSpawnSchedule = task.Duplicate(MathF.Max(task.TimeLeft() - speedUp, 0f));
         }
     }

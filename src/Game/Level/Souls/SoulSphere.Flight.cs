@@ -38,7 +38,7 @@ public partial class SoulSphere
             return false;
         }
         // The sphere can be triggered before it has finished rising.
-        _taskRise?.isValid = false;
+        _taskRise?.Cancel();
         _animBirth?.Stop(AnimX.StopType.STOP);
         SetReady();
         _collectTarget = hero;

@@ -68,7 +68,7 @@ public abstract class Popup : CanvasSingleton
         _animAppear.Play(start);
         Show(IsVisible ? start : 1f - start);
         _prefClickProtector.GameObject.SetActive(true);
-        _taskProtector?.isValid = false;
+        _taskProtector?.Cancel();
         _taskProtector = this.Delay((1f - start) * _kLength * _kProtectedShare, EndProtection, isFixed: false, TimeX.TimeLayer.NONE);
     }
 

@@ -45,7 +45,7 @@ public sealed partial class OracleVisionButton : Component
         _prefRewards.SetActive(hasClaims && !isReady);
         _prefClaim.SetActive(isReady && isInMenu);
         _prefComplete.SetActive(isReady && !isInMenu);
-        _taskHighlight?.isValid = false;
+        _taskHighlight?.Cancel();
         _prefHighlight.SetActive(false);
         if (hasClaims)
         {

@@ -87,7 +87,7 @@ public sealed class MagicAngelWarrior : Magic
         _prefAttempts.Stop();
         Vector2 size = _prefHead.Transform.LocalScale;
         Play(new AnimXScale(_kFadingTime, _prefHead.Transform, size, Vector2.Zero, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false));
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     [Template("Assets/Prefabs/Level/Effects/NPC/AscendedSky/MagicAngelWarrior")]

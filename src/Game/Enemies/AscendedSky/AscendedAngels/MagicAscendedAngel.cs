@@ -122,7 +122,7 @@ public sealed partial class MagicAscendedAngel : Magic
         _prefOrb.Play("orb_burst");
         FadeOut(_sfxLoop, _kBurstTime);
         RetractChains();
-        Delay(_kBurstTime, Sleep);
+        SleepAfter(_kBurstTime);
     }
 
     [Template("Assets/Prefabs/Level/Effects/NPC/AscendedSky/MagicAscendedAngel")]

@@ -43,7 +43,7 @@ public sealed class MagicBossAscendedAngel_DarkFlight : Magic
             _prefCloud.Play("dark_flight_end");
             CloseRegion(_region);
             Delay(0.4f, () => _prefCloud.GameObject.SetActive(false));
-            Delay(1f, Sleep);
+            SleepAfter(1f);
         }
     }
 

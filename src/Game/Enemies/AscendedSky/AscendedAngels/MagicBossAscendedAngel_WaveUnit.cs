@@ -35,7 +35,7 @@ public sealed class MagicBossAscendedAngel_WaveUnit : Magic
         SetRegionNotification<Hero>(Get<RegionNotifier>()!, _dmg, VFXHitEffect.EffectColor.WHITE);
         OpenRegion(_region);
         _prefVisual.Play("unit");
-        Delay(_kFlightTime, Sleep);
+        SleepAfter(_kFlightTime);
     }
 
     protected override void OnFixedStep() => _prefRb.MoveTo(_prefRb.Position + _velocity * GetDeltaTime(isUpdate: false));

@@ -44,7 +44,7 @@ public sealed class MagicBossAscendedGiantPull : Magic
         _prefSphere.Play("pull");
         _prefPull.Play();
         OpenRegion(_region);
-        _taskExplode?.isValid = false;
+        _taskExplode?.Cancel();
         _taskExplode = Delay(_kPullTime, Explode);
     }
 
@@ -104,10 +104,10 @@ public sealed class MagicBossAscendedGiantPull : Magic
 
     void End(float delay)
     {
-        _taskExplode?.isValid = false;
+        _taskExplode?.Cancel();
         CloseRegion(_region);
         _prefPull.Stop();
-        Delay(delay, Sleep);
+        SleepAfter(delay);
         onExploded?.Invoke();
         onExploded = null;
     }

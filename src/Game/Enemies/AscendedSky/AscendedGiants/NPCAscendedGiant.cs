@@ -147,7 +147,7 @@ public partial class NPCAscendedGiant : WalkingNPC<NPCAscendedGiant.AnimType>
     /// <summary>Cancels a pending throw and breaks the chain.</summary>
     void StopThrow()
     {
-        _taskThrow?.isValid = false;
+        _taskThrow?.Cancel();
         _magic?.Explode();
         ResetRotation();
     }

@@ -41,7 +41,7 @@ public sealed class MagicSkyMageSphere : Magic
     {
         if (!_isDying)
         {
-            _taskAutoSleep?.isValid = false;
+            _taskAutoSleep?.Cancel();
             _taskAutoSleep = Delay(time, Expire);
         }
     }
@@ -125,9 +125,9 @@ public sealed class MagicSkyMageSphere : Magic
     void Hybernate()
     {
         isCreated = false;
-        _taskAutoSleep?.isValid = false;
+        _taskAutoSleep?.Cancel();
         CloseRegion(_region);
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     [Template("Assets/Prefabs/Level/Effects/NPC/AscendedSky/MagicSkyMageSphere")]

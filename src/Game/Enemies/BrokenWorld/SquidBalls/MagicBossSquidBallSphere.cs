@@ -224,7 +224,7 @@ public sealed class MagicBossSquidBallSphere : Magic
         _prefFigure.Play("explode");
         _prefExplosion.Play();
         _prefLink.Stop();
-        Delay(_kDyingTime, Sleep);
+        SleepAfter(_kDyingTime);
     }
 
     void ShowRope(float thickness)

@@ -58,7 +58,7 @@ public sealed class MagicVoidBringer : Magic
         _hasHitHero = false;
         _isOwnerDead = false;
         Delay(kCastTime, Strike, isFixed: true);
-        Delay(_kLength, Sleep);
+        SleepAfter(_kLength);
     }
 
     void Strike()

@@ -123,7 +123,7 @@ public sealed class MagicBossFrostGiantSphere : Magic
     void Enter(State next, float length, Action then)
     {
         state = next;
-        _nextStep?.isValid = false;
+        _nextStep?.Cancel();
         _nextStep = Delay(length, then);
     }
 
@@ -147,7 +147,7 @@ public sealed class MagicBossFrostGiantSphere : Magic
         _prefVisual.SetActive(false);
         _prefAura.Stop();
         Boss?.RemoveSphere(this);
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     void Grow(GameObject part, float length, float scale)

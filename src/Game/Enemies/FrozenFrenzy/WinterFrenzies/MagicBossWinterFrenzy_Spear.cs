@@ -206,7 +206,7 @@ public sealed class MagicBossWinterFrenzy_Spear : FrenzyMissile
         SetCurrentGroup(null);
         _prefWarning.Stop();
         CloseRegion(_region);
-        Delay(1f, Sleep);
+        SleepAfter(1f);
     }
 
     [Template(AddressLib.World_FF.magicBossWinterFrenzy_Spear)]

@@ -62,7 +62,7 @@ public sealed class MagicBossWinterFrenzy_Statue : FrenzyMissile
             CloseRegion(_region);
             _prefGroupInstant.SetActive(false);
             _prefParticles.Stop();
-            Delay(_kFadingTime, Sleep);
+            SleepAfter(_kFadingTime);
         }
     }
 

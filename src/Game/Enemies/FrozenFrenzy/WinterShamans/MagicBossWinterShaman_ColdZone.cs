@@ -175,7 +175,7 @@ public sealed class MagicBossWinterShaman_ColdZone : Magic
         _prefParticlesRingTrails.Stop();
         _prefDeath.Set("radius", Radius);
         _prefDeath.Play();
-        Delay(_kFadingTime, Sleep);
+        SleepAfter(_kFadingTime);
     }
 
     [Template(AddressLib.World_FF.magicBossWinterShamanColdZone)]

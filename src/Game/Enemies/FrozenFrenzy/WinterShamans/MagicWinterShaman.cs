@@ -106,7 +106,7 @@ public sealed class MagicWinterShaman : Magic
         CloseRegion(_region);
         _heroInside = null;
         _prefCloud.Stop();
-        Delay(_kFadingTime, Sleep);
+        SleepAfter(_kFadingTime);
     }
 
     [Template(AddressLib.World_FF.magicWinterShamanFrost)]

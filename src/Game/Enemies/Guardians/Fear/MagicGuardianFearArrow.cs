@@ -92,7 +92,7 @@ public sealed class MagicGuardianFearArrow : Magic
         }
         MagicControl.I?.Execute(AddressLib.World_MS.magicGuardianFearArrowExplosion, _dmg, ownerGo, position);
         EndFlight();
-        Delay(_kRemainsTime, Sleep);
+        SleepAfter(_kRemainsTime);
     }
 
     /// <summary>Removes the arrow without an explosion.</summary>

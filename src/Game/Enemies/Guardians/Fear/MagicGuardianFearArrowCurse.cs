@@ -73,7 +73,7 @@ public sealed class MagicGuardianFearArrowCurse : Magic
         (arrow as MagicGuardianFearArrow)?.Launch(pos + reach * _aimAngle.ToVector(), isInstant: true);
         SFX.Play("arrow_curse");
         _prefMarker.Stop();
-        Delay(_kRemainsTime, Sleep);
+        SleepAfter(_kRemainsTime);
     }
 
     [Template(AddressLib.World_MS.magicGuardianFearArrowCurse)]

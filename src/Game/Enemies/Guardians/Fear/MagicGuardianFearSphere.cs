@@ -93,7 +93,7 @@ public sealed class MagicGuardianFearSphere : Magic
         _prefIdle.Stop();
         _prefOut.Play();
         FadeOut(_sfxLoop, _kFadingTime);
-        Delay(_kRemainsTime, Sleep);
+        SleepAfter(_kRemainsTime);
     }
 
     [Template(AddressLib.World_MS.magicGuardianFearSphere)]

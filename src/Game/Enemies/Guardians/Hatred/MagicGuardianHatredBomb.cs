@@ -128,7 +128,7 @@ public sealed class MagicGuardianHatredBomb : Magic
 
     void SetFuse(float seconds)
     {
-        _taskAutoExplode?.isValid = false;
+        _taskAutoExplode?.Cancel();
         _taskAutoExplode = Delay(seconds, Explode);
     }
 
@@ -163,7 +163,7 @@ public sealed class MagicGuardianHatredBomb : Magic
         _prefMainVisual.Stop();
         _prefExplosion.Play();
         Delay(_kBlastTime, () => CloseRegion(_region), isFixed: true);
-        Delay(_kRemainsTime, Sleep);
+        SleepAfter(_kRemainsTime);
     }
 
     [Template(AddressLib.World_FL.magicGuardianHatredBomb)]

@@ -51,7 +51,7 @@ public sealed class MagicGuardianOracle_Ray : Magic
         }
         _sfxLoop?.Stop();
         _prefRay.Stop();
-        Delay(_kRemainsTime, Sleep);
+        SleepAfter(_kRemainsTime);
     }
 
     /// <summary>Stretches a line effect between two points.</summary>
