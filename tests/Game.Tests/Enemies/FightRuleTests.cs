@@ -73,6 +73,23 @@ public sealed class FightRuleTests : IDisposable
         Assert.Equal(0.8f / 0.5f * enemySpeed, warning.Speed, tolerance: 0.01f);
     }
 
+    [Theory]
+    [InlineData(LevelObjectType.NPC_ANCIENT_WARRIOR, 0.85f)]
+    [InlineData(LevelObjectType.NPC_BOSS_ANCIENT_WARRIOR, 1f)]
+    public void TheBlowOfAFasterWarriorKeepsPaceWithHisSwing(LevelObjectType kind, float windUp)
+    {
+        Enter(World.Type.BROKEN_WORLD);
+        TimeX.SetTimeScale(this, 2f, TimeX.TimeLayer.ENEMIES);
+        NPC warrior = _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(2.5f, 2f));
+        Assert.True(_game.WaitUntil(() => HeadlessGame.FindAll<Magic>().Exists(IsHis), 5));
+        Magic blow = HeadlessGame.FindAll<Magic>().Single(IsHis);
+        double start = _game.Host.Loop.Time.Now;
+        Assert.True(_game.WaitUntil(() => blow.GameObject.GetAllBelow<Collider>().Exists(static region => region.Enabled && region.GameObject.IsActive), 2));
+        Assert.Equal(windUp / 2, _game.Host.Loop.Time.Now - start, tolerance: 0.06);
+
+        bool IsHis(Magic magic) => magic is MagicAncientWarriorAttack or MagicAncientWarriorBossWave && magic.ownerUnit == warrior;
+    }
+
     [Fact]
     public void APauseFreezesTheEffectsOfEnemiesAndOfTheManiaMeter()
     {
