@@ -32,12 +32,15 @@ public sealed partial class SFX
         _fallbackPlayer?.StopAll();
     }
 
-    /// <summary>Plays an interface sound by name or address.</summary>
-    public static void Play(string name)
+    /// <summary>Plays a sound without a position, at full volume.</summary>
+    public static void Play(string name) => Play(name, volume: 1f);
+
+    /// <summary>Plays a sound without a position, by name or address. Does nothing without a game process.</summary>
+    public static void Play(string? name, float volume)
     {
-        if (GameProcess.IsRunning)
+        if (name != null && GameProcess.IsRunning && AddressManager.I.GetAudio(name) is { } clip)
         {
-            I.Play(AddressManager.I.GetAudio(name), volume: 1f);
+            I.StartOnce(clip, volume, worldVolume: 1f, isTracked: false);
         }
     }
 

@@ -37,7 +37,7 @@ public abstract partial class HeroKind
 
     public override void AnimateDoubleJump()
     {
-        SFX.PlayAt(Profile.airJumpSound, Transform.Position, volume: 0.5f);
+        SFX.Play(Profile.airJumpSound, volume: 0.5f);
         _prefSpine.Play(Profile.airJump, 0, Profile.isAirJumpLooped);
         _prefSpine.PlayAppend(JUMP_LOOP, Profile.airJumpLength, loop: true, 0);
         ShowAirJump();
