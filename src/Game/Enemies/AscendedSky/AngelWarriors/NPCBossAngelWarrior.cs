@@ -39,6 +39,7 @@ public sealed class NPCBossAngelWarrior : NPCAngelWarrior
     {
         FaceHero();
         float length = PlayOnceThen(AnimType.STRIKE_TAKE_OFF, AnimType.IDLE_AIR);
+        Hover();
         const float hopTime = 0.35f;
         Delay(length * 0.45f, TakeOff, isFixedUpdate: false);
         Action next = () =>
@@ -57,7 +58,7 @@ public sealed class NPCBossAngelWarrior : NPCAngelWarrior
         void TakeOff()
         {
             Strike(MagicBossAngelWarriorClaws.kTakeOff, Center(), IsFacedRight.HVector(1f));
-            Hover();
+            GPhysics!.ForceNoContacts();
             Dash(hopTime, new Vector2(IsFacedRight.Sign(6.5f), 9f), arcHeight: -3f, onCompleted: null);
             this.TryMinion(Center());
         }
@@ -154,7 +155,6 @@ public sealed class NPCBossAngelWarrior : NPCAngelWarrior
     {
         GPhysics!.gravityScale = 0f;
         GPhysics.ResetGravity();
-        GPhysics.ForceNoContacts();
     }
 
     void Strike(string claws, Vector2 pos, Vector2 direction, bool isUppercut = false)

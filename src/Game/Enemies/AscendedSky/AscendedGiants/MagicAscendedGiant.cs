@@ -6,6 +6,9 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public sealed class MagicAscendedGiant : Magic
 {
+    /// <summary>Height above the hero's center at which the chain holds.</summary>
+    public const float kAimHeight = 0.5f;
+
     /// <summary>Distance at which the chain breaks. It starts to drag at <see cref="_kConstraintRange"/>.</summary>
     const float _kBreakRange = 7f;
     const float _kConstraintRange = 5f;
@@ -92,9 +95,10 @@ public sealed class MagicAscendedGiant : Magic
         if (FindHero() is { } hero)
         {
             Vector2 hand = _npc!.prefCastPos.Position;
+            Vector2 target = hero.Center().GetAddY(kAimHeight);
             Transform.Position = hand;
-            Transform.Rotation = hand.AngleTo(hero.Center());
-            _prefChain.Set("length", MathF.Max(hand.DistTo(hero.Center()), 0.1f));
+            Transform.Rotation = hand.AngleTo(target);
+            _prefChain.Set("length", MathF.Max(hand.DistTo(target), 0.1f));
         }
     }
 

@@ -82,7 +82,7 @@ public partial class NPCAscendedGiant : WalkingNPC<NPCAscendedGiant.AnimType>
         base.OnFrame();
         if (_isAiming && LevelController.CurrentHero is { } hero)
         {
-            _prefSpine.Aim = UMath.GetAimAngle(Center().AngleTo(hero.Center().GetAddY(0.5f), positiveAngle: true));
+            _prefSpine.Aim = UMath.GetAimAngle(Center().AngleTo(hero.Center().GetAddY(MagicAscendedGiant.kAimHeight), positiveAngle: true));
         }
     }
 

@@ -83,7 +83,7 @@ public partial class NPCWitch
     /// <summary>Called when the witch has finished entering or leaving the shell.</summary>
     protected virtual void OnShellMoved() => _isCasting = false;
 
-    /// <summary>Leaves the shell instantly, even mid-animation.</summary>
+    /// <summary>Stands the defeated witch up at once, even mid-animation. The collider keeps its size.</summary>
     protected virtual void LeaveShell()
     {
         _animShellColliderShrink?.Stop(AnimX.StopType.STOP);
@@ -93,7 +93,6 @@ public partial class NPCWitch
         if (Physics is { } physics)
         {
             float rise = 0.5f * (_defColliderSize.Y - physics.Collider.Shape.Size.Y);
-            physics.Collider.Shape = Shape.Capsule(_defColliderSize);
             physics.SetPos(physics.Pos().GetAddY(rise));
         }
     }
