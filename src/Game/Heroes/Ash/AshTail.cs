@@ -18,6 +18,9 @@ public sealed class AshTail : Component
     [Fresh]
     public bool isRunning;
 
+    /// <summary>Speed multiplier of the wave while running.</summary>
+    public float extraSinSpeed = 1f;
+
     public float prefTailLength = 1.35f;
 
     /// <summary>Height of the wave. The next two fields are the number of waves along the tail and the period in seconds while running.</summary>
@@ -83,7 +86,7 @@ public sealed class AshTail : Component
 
     void Bend(float delta)
     {
-        _wave += delta / (isRunning ? prefSinTime : 2f * prefSinTime);
+        _wave += delta / (isRunning ? prefSinTime / extraSinSpeed : 2f * prefSinTime);
         float height = Transform.Position.Y;
         float speed = ((height - _lastHeight) / (prefMaxVelocity * delta)).Clamped(-1f, 1f);
         _lastHeight = height;
