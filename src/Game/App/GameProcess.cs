@@ -65,6 +65,9 @@ public sealed class GameProcess(IAssetStore assets, SoundMixer mixer) : IDisposa
         SceneSwitch.RestartGame();
     }
 
+    /// <summary>Returns false if closing the window would lose work in the editor. The editor then asks the player.</summary>
+    public static bool CanClose() => CanvasMapMaker.I?.TryAskBeforeQuit() != true;
+
     public void Quit() => IsOver = true;
 
     public void Dispose() => _current = null;

@@ -138,6 +138,24 @@ public sealed class EditorCanvasTests : IDisposable
         Assert.True(_game.WaitUntil(() => _game.SceneName == SceneSwitch.kSceneMenu, 2));
     }
 
+    [Fact]
+    public void ClosingTheWindowAsksOnlyWhenThereAreUnsavedChanges()
+    {
+        _game.OpenEditor();
+        Assert.True(GameProcess.CanClose());
+        _game.Place("Layout", "Ground", Vector2.Zero);
+        Assert.False(GameProcess.CanClose());
+        _game.Play(0.5);
+        _game.Press(Key.Escape);
+        _game.Play(0.5);
+        Assert.False(GameProcess.CanClose());
+        _game.Play(0.5);
+        Assert.True(GameProcess.CanClose());
+        Assert.False(_game.Host.Process.IsOver);
+        _game.Click("Quit");
+        Assert.True(_game.Host.Process.IsOver);
+    }
+
     /// <summary>The level has no entry portal, and an endless level spawns no hero even with one.</summary>
     [Theory]
     [InlineData(LevelMeta.ModeType.SURVIVAL)]

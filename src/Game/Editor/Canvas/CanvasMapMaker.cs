@@ -11,6 +11,7 @@ public sealed partial class CanvasMapMaker : MonoSingleton
     /// <summary>The level as it was last loaded or saved, to detect unsaved changes.</summary>
     (LevelMeta? Meta, string Content) _saved;
     LevelMeta? _shownMeta;
+    bool _isAskingToQuit;
 
     /// <summary>Null outside the editor.</summary>
     public static CanvasMapMaker? I => GetInstance<CanvasMapMaker>();
@@ -47,6 +48,18 @@ public sealed partial class CanvasMapMaker : MonoSingleton
     }
 
     public void OnBtnExitClicked() => ConfirmLeaving(LevelMakerController.I!.LoadMenu);
+
+    /// <summary>Asks whether to quit if there are unsaved changes. Returns false if the question is already open, so that closing twice quits.</summary>
+    public bool TryAskBeforeQuit()
+    {
+        if (_isAskingToQuit || !_prefCanvas.Enabled || TakeSnapshot() == _saved)
+        {
+            return false;
+        }
+        _isAskingToQuit = OverlayDialog.I.ShowOk(
+            G.lang.editorDiscardChanges, "", G.lang.quit, GameProcess.Current.Quit, onDismissed: () => _isAskingToQuit = false) != null;
+        return _isAskingToQuit;
+    }
 
     public void OnZoomInClicked() => Camera.ZoomAt(ScreenCenter, -1f);
 
