@@ -149,7 +149,7 @@ public sealed class AdventureTests
     static LibraryGame Start(MemoryFiles? files = null, int days = 0)
     {
         LibraryGame game = new(files);
-        Adventures.AddLevels();
+        TestLevels.Fill();
         game.SkipDays(days);
         game.Boot();
         if (!LibGeneral.I.onboarding.isTutorialCompleted.v)

@@ -3,27 +3,12 @@ namespace Brimquaver.State.Tests;
 /// <summary>Helpers that set up an adventure in a given state.</summary>
 static class Adventures
 {
-    /// <summary>Registers stub levels for all worlds, named by world and mode, such as "EDGE BOSS".</summary>
-    public static void AddLevels()
-    {
-        foreach (World.Type world in World.Type.COUNT.ToList())
-        {
-            foreach (LevelMeta.ModeType mode in new[] { LevelMeta.ModeType.SURVIVAL, LevelMeta.ModeType.BOSS })
-            {
-                if (mode == LevelMeta.ModeType.BOSS || !World.IsGuardian(world))
-                {
-                    G.levels.AddOrGet(world).procedural[mode] = new LevelMeta { baseFileName = $"{world} {mode}", Visual = world, Mode = mode };
-                }
-            }
-        }
-    }
-
     /// <summary>Loads an adventure in progress. <paramref name="defeated"/> lists the defeated bosses of each world, such as "3,1,0".</summary>
     public static Adventure Enter(int chapter, string defeated, int unlocked = 0, Adventure.ModeType mode = Adventure.ModeType.NORMAL)
     {
         int[][] curses = [.. Adventure.kCycleInfos[chapter].worlds.Select(static world => Enumerable.Repeat(1, world.leadersCount).ToArray())];
         string slots = string.Join(',', curses.Select(static world => $"[{string.Join(',', world)}]"));
-        AddLevels();
+        TestLevels.Fill();
         Adventure.I.Load(JsonValue.Parse(
             $$"""
             {"chapter_ind":{{chapter}},"mode":{{(int)mode}},"time":100,"ads_left":3,"bosses_unlocked":{{unlocked}},

@@ -1,6 +1,6 @@
 namespace Brimquaver.State.Tests;
 
-/// <summary>Registers stub survival, boss and hunt levels for every world, without level files.</summary>
+/// <summary>Registers stub survival, boss and hunt levels for every world, without level files. Their names are like "EDGE BOSS".</summary>
 static class TestLevels
 {
     public static void Fill()
@@ -12,11 +12,11 @@ static class TestLevels
             {
                 if (mode == LevelMeta.ModeType.BOSS || !World.IsGuardian(world))
                 {
-                    levels.procedural.Add(mode, new LevelMeta { Visual = world, Mode = mode });
+                    levels.procedural.Add(mode, new LevelMeta { baseFileName = $"{world} {mode}", Visual = world, Mode = mode });
                 }
             }
             levels.huntings.AddRange([Make("first"), Make("second")]);
-            G.levels.Add(world, levels);
+            G.levels[world] = levels;
 
             LevelMeta Make(string name) => new() { Visual = world, Mode = LevelMeta.ModeType.HUNTING, baseFileName = name };
         }
