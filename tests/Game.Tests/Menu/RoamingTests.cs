@@ -5,6 +5,7 @@ public sealed class RoamingTests
 {
     const int _kRounds = 24;
     const int _kStepsPerRound = 30;
+    const int _kFightSeconds = 150;
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("ROAM_SEEDS"), out int count) ? count : 3)];
 
@@ -27,12 +28,54 @@ public sealed class RoamingTests
             game.ClickAt(game.PixelOf(entries[^(1 + round % entries.Count)].Rect));
             for (int step = 0; step < _kStepsPerRound; step++)
             {
-                bot.Step();
-                if (FindFault(game) is { } fault)
-                {
-                    Assert.Fail($"{fault}\n{bot.Report}");
-                }
+                Step(game, bot);
             }
+        }
+    }
+
+    /// <summary>The seed picks the chapter and the hero. A new run starts whenever the bot has lost or left one.</summary>
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void ARandomPlayerFightsWithoutAnError(int seed)
+    {
+        using HeadlessGame game = new(new HeadlessOptions { Seed = seed });
+        game.WaitForBoot();
+        GiveProgress(seed);
+        IReadOnlyList<string> heroes = LibCollection.I.GetSortedIds(LibToken.LibType.HERO);
+        string hero = heroes[(seed + seed / 6) % heroes.Count];
+        MonkeyBot bot = new(game, seed);
+        for (int step = 0; bot.SecondsFought < _kFightSeconds; step++)
+        {
+            Assert.True(step < 5000, $"The bot found no fight. {bot.Report}");
+            if (game.SceneName != SceneSwitch.kSceneLevel)
+            {
+                Assert.True(bot.TryGoHome(useKeys: false), $"Dead end. {bot.Report}");
+                BeginRun(game, chapter: seed % 6, hero);
+            }
+            Step(game, bot);
+        }
+        Assert.True(bot.TryGoHome(useKeys: seed % 2 == 0), $"Dead end. {bot.Report}");
+    }
+
+    static void BeginRun(HeadlessGame game, int chapter, string hero)
+    {
+        LibHero.I.GetData(hero)!.SetTotalLevel(level: 10 * chapter + 10, stars: chapter + 1);
+        LibGeneral.I.squadSelection.hunterMain.v = hero;
+        LibCurrency.I.SoulSeekers = 5;
+        LibAdventure.I.completedNormalChapters.v = chapter;
+        Adventure.I.SetMode(Adventure.ModeType.NORMAL);
+        Adventure.I.SetChapterIndex(chapter);
+        Assert.True(Adventure.I.TryBegin());
+        MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
+        game.Play(2);
+    }
+
+    static void Step(HeadlessGame game, MonkeyBot bot)
+    {
+        bot.Step();
+        if (FindFault(game) is { } fault)
+        {
+            Assert.Fail($"{fault}\n{bot.Report}");
         }
     }
 

@@ -1,9 +1,10 @@
 namespace Brimquaver.Testing;
 
-/// <summary>A player who clicks and presses at random, restarts the game and comes back on other days. It reads no text.</summary>
+/// <summary>A player who clicks, presses and fights at random, restarts the game and comes back on other days. It reads no text.</summary>
 public sealed class MonkeyBot(HeadlessGame game, int seed)
 {
     static readonly Key[] _kKeys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Space, Key.Escape, Key.PageDown, Key.PageUp];
+    static readonly Key[] _kFightKeys = [Key.A, Key.D, Key.S, Key.Space, Key.J, Key.K, Key.L];
     static readonly (int Width, int Height)[] _kWindows = [(1024, 768), (1280, 720), (1680, 720)];
 
     readonly Random _random = new(seed);
@@ -12,13 +13,19 @@ public sealed class MonkeyBot(HeadlessGame game, int seed)
     /// <summary>The last actions and the screen, for a failure message.</summary>
     public string Report => $"Seed {seed}, after: {string.Join(", ", _log.TakeLast(25))}. Scene {game.SceneName} shows: {string.Join(" | ", game.Texts)}";
 
+    /// <summary>The time that the bot has spent fighting.</summary>
+    public double SecondsFought { get; private set; }
+
     /// <summary>True on the main page with nothing over it.</summary>
     public bool IsHome => MenuController.I?.CurrentPage is CanvasMain { IsOpen: true } main && game.Host.Interface.Focus.Page?.Rect.Canvas == main.GetCanvas();
+
+    static bool IsInFight => LevelController.I?.hero != null && TimeX.dtEnemies > 0f;
 
     public void Step()
     {
         Action action = _random.Next(100) switch
         {
+            < 70 when IsInFight => () => Do("fight", Fight),
             < 50 => () => ClickAnyControl(times: 1),
             < 58 => () => ClickAnyControl(times: 3),
             < 62 => ClickAnywhere,
@@ -67,6 +74,21 @@ public sealed class MonkeyBot(HeadlessGame game, int seed)
         {
             Do("start again", game.Restart);
         }
+    }
+
+    /// <summary>Holds random keys, several at a time. It goes on over any page that opens meanwhile, as a player's fingers do.</summary>
+    void Fight()
+    {
+        const int Moves = 20;
+        const double MoveSeconds = 0.2;
+        KeyDriver keys = new(game);
+        for (int move = 0; move < Moves; move++)
+        {
+            Array.ForEach(_kFightKeys, key => keys.Hold(key, _random.Next(3) == 0));
+            game.Play(MoveSeconds);
+            SecondsFought += IsInFight ? MoveSeconds : 0;
+        }
+        keys.ReleaseAll();
     }
 
     void ClickAnyControl(int times)
