@@ -3,6 +3,9 @@ namespace Engine.Ui;
 // Panels, plates, bars and sliders.
 public static partial class UiBuilder
 {
+    /// <summary>The width of a bar's frame at each end, as a fraction of its height.</summary>
+    const float BarRim = 0.3f;
+
     /// <summary>Adds an empty panel.</summary>
     /// <param name="part">The kind of panel: panel, epic, golden, danger, off, inset or chosen.</param>
     public static Rect Panel(this Rect parent, Spot spot, string part = "panel", float cornerScale = 0.9f)
@@ -21,6 +24,7 @@ public static partial class UiBuilder
     {
         Rect frame = parent.Picture("bar.svg#frame", spot).Rect;
         Image fill = frame.Picture("bar.svg#" + kind, Spot.Fill());
+        fill.FillMargin = spot.Size.Y * BarRim;
         return frame.GameObject.Add<ProgressBar>(bar =>
         {
             bar.Fill = fill;

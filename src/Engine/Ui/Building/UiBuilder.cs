@@ -14,6 +14,15 @@ public static partial class UiBuilder
         return rect;
     }
 
+    /// <summary>Adds a centered container of the standard height, which keeps a page's content together in a tall window.</summary>
+    public static Rect Stage(this Rect page, string name = "Stage")
+    {
+        Rect rect = page.Place(Spot.Middle(0f, UserInterface.Height), name);
+        rect.AnchorMin = new Vector2(0f, 0.5f);
+        rect.AnchorMax = new Vector2(1f, 0.5f);
+        return rect;
+    }
+
     /// <summary>Adds an image. A sprite with a border is nine-sliced, with optionally scaled corners.</summary>
     public static Image Picture(this Rect parent, string name, Spot spot, float cornerScale = 0f)
     {

@@ -40,9 +40,9 @@ public abstract class SelectableCard : Button
             card._prefLight = PageLight.Build(body, Middle(), PageLight.kWarm.Faded(0.5f), spot.Size.X * 0.85f, spot.Size.Y / spot.Size.X);
             card._prefCard = body.Picture("card.svg#card", Fill(), CornerScale);
             fill(card, body);
-            card._prefCheck = body.Icon("icons/signs.svg#Check", 60f, TopRight(8f, 8f));
+            card._prefCheck = body.Icon("icons/signs.svg#Check", 64f, BottomRight(0f, 0f));
             card._prefCheck.Rect.Pivot = new Vector2(0.5f);
-            card._prefCheck.Rect.AnchoredPosition = new Vector2(-38f);
+            card._prefCheck.Rect.AnchoredPosition = new Vector2(-20f, 24f);
             card.SetSelected(false);
         });
     }

@@ -109,12 +109,13 @@ public sealed class CanvasAscension : CanvasSingleton
         PageLight.Build(page, Middle().Moved(0f, -70f), Color.Parse("#ff6a5a").Faded(0.2f), 800f);
         page.GameObject.Add<CanvasAscension>(made =>
         {
-            made._prefMainTitle = page.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 880f, 110f));
-            made._prefTimeBar = page.Bar("life", 1f, Top(196f, 800f, 46f));
+            Rect stage = page.Stage();
+            made._prefMainTitle = stage.Title(G.lang.tryDifferentHunter, 84f, Top(68f, 880f, 110f));
+            made._prefTimeBar = stage.Bar("life", 1f, Top(196f, 800f, 46f));
             made._prefTimeText = made._prefTimeBar.Get<Rect>()!.Title("", 60f, Right(-170f, 150f, 76f));
             made._prefTimeText.Align = Align.Start;
             made._prefTimeBar.Get<Rect>()!.Icon("icons/signs.svg#Clock", 68f, Left(-88f));
-            page.AddChoiceKeys(Bottom(44f));
+            stage.AddChoiceKeys(Bottom(44f));
             made._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
             Rect cards = page.Place(Middle(10f, 10f).Moved(0f, 84f), "Hunters");
             for (int i = 0; i < _kButtonsCount; i++)

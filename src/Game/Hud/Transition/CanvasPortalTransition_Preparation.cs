@@ -39,7 +39,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
 
     public static CanvasPortalTransition_Preparation Build(Rect page)
     {
-        Rect root = page.Place(Fill(), "Preparation");
+        Rect root = page.Stage("Preparation");
         return root.GameObject.Add<CanvasPortalTransition_Preparation>(made =>
         {
             made.AddHunter(made._prefHunterPanel = root.Panel(TopLeft(72f, 180f, 480f, 656f)));

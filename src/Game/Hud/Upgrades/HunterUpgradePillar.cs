@@ -93,7 +93,7 @@ public sealed class HunterUpgradePillar : OfferCard
         _desc = desc;
         // The card shows the first paragraph, and the info button the full text.
         _prefDesc.Text = desc.Split("\n\n")[0];
-        SetCard(isEpic ? "card_epic" : "card");
+        SetCard(isEpic ? "card_epic" : "card", isReplacedWhenLit: !isEpic);
         Color light = Color.Parse(isEpic ? "#d9a8ff" : "#7dffd6");
         _prefIconLight.Color = light.Faded(0.25f);
         _prefInfScroll.Init();

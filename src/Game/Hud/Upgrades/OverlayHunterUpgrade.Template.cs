@@ -33,13 +33,14 @@ public sealed partial class OverlayHunterUpgrade
         {
             page.Cover();
             PageBackdrop.Dusk(page, _kNight, top: 0.94f, middle: 0.7f, foot: 0.94f);
-            overlay._prefMainTitle = page.Title("", 72f, Top(48f, 1000f, 90f));
-            overlay._prefLevelText = page.Text("", 32f, Top(136f));
+            Rect stage = page.Stage();
+            overlay._prefMainTitle = stage.Title("", 72f, Top(48f, 1000f, 90f));
+            overlay._prefLevelText = stage.Text("", 32f, Top(136f));
             overlay._prefCurrencyButton = CurrencyButton.Build(page, TopRight(72f, 48f));
-            Rect row = page.Row(48f, Top(226f, 0f, HunterUpgradePillar.CardSize.Y));
+            Rect row = stage.Row(48f, Top(226f, 0f, HunterUpgradePillar.CardSize.Y));
             overlay._prefPillars = [.. Enumerable.Range(0, _kPillars).Select(_ => HunterUpgradePillar.Build(row))];
-            overlay._prefKeys = page.AddChoiceKeys(Top(250f + HunterUpgradePillar.CardSize.Y));
-            overlay.AddOffers(page);
+            overlay._prefKeys = stage.AddChoiceKeys(Top(250f + HunterUpgradePillar.CardSize.Y));
+            overlay.AddOffers(stage);
         });
     }
 

@@ -33,7 +33,7 @@ public sealed partial class CanvasAlchemy
             {
                 tab._prefIcon = row.Art(emblem.GetMeta()!.GetIconAddress(), Left(32f, 76f, 76f));
                 tab._prefTitle = row.Bold(title, 38f, TopLeft(_kTextLeft, 12f, 440f, 74f));
-                tab._prefDesc = row.Label(desc, UserInterface.Current.Kit.Text with { LineHeight = 1f }, TopLeft(_kTextLeft, 72f, 580f, 60f)).In(Kit.Cream);
+                tab._prefDesc = row.Label(desc, UserInterface.Current.Kit.Text with { LineHeight = 1f }, TopLeft(_kTextLeft, 72f, 560f, 60f)).In(Kit.Cream);
                 tab._prefDesc.VerticalAlign = Align.Start;
                 Rect rankBlock = row.Row(4f, Right(24f));
                 rankBlock.Icon($"icons/ranks.svg#{K.ManiaGrades.GetFg(LibAlchemy.GetRequiredRank(emblem.Group))}", 78f, Next());

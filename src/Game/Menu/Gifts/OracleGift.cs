@@ -56,6 +56,7 @@ public sealed partial class OracleGift : Button
         {
             ShowReward(LibOracle.I.GetPastDailyGift(index));
             _prefFrame.Picture = FindPicture("card.svg#card_off");
+            _prefTitlePlate.SetActive(false);
             _prefTitle.In(_kClaimedColor).Text = G.lang.claimed;
         }
         ShowAvailability();
@@ -78,6 +79,8 @@ public sealed partial class OracleGift : Button
         _prefBox.Picture = FindPicture($"icons/signs.svg#{box}");
         _prefBox.Enabled = true;
         _prefReward.SetActive(false);
+        // The epic title's colour is hard to read on the golden card.
+        _prefTitlePlate.SetActive(quality == GiftQuality.EPIC);
         _prefTitle.In(color).Text = quality switch
         {
             GiftQuality.EPIC => G.lang.epicGift,

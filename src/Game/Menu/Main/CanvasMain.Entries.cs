@@ -76,8 +76,8 @@ public sealed partial class CanvasMain
     void AddEntries(Rect page)
     {
         Rect panel = page.Panel(TopRight(72f, 812f, 744f, 196f), cornerScale: 0.8f);
-        Rect row = panel.Row(0f, Fill(new Edges(20f, 20f, 20f, 14f)), Align.Middle);
-        Spot cell = Next(140f, 162f);
+        Rect row = panel.Row(0f, Fill(new Edges(20f, 20f, 20f, 24f)), Align.Middle);
+        Spot cell = Next(140f, 152f);
         _prefBtnCollection = MenuButton.Build(row, cell, G.lang.collection, icon: null, OpenCollection);
         _prefCollectionTokenFrame = TokenFrame.BuildPlain(_prefBtnCollection.Content, Next(84f, 84f));
         MenuButton hunting = MenuButton.Build(row, cell, G.lang.hunting, "ui/icons.svg#trophy", OpenHunting);
@@ -90,6 +90,7 @@ public sealed partial class CanvasMain
 
     void AddEditorEntries(Rect page)
     {
+        page.Bold(G.lang.editorTitle, 30f, BottomLeft(76f, 128f, 420f, 40f)).Outlined();
         Rect row = page.Row(10f, BottomLeft(72f, 36f, 0f, 92f));
         row.Button(ButtonKind.Quiet, Next(92f, 92f), icon: _kSigns + "Document", size: 48f, does: OpenLevels);
         row.Button(ButtonKind.Quiet, Next(92f, 92f), does: OpenMapMaker).Content.Art("ui/icons.svg#editor", Next(56f, 56f));

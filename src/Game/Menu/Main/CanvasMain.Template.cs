@@ -45,12 +45,13 @@ public sealed partial class CanvasMain
         Build<CanvasMain>(static (main, page) =>
         {
             main.prefDisplayCurrencies = [SOUL_SEEKERS, SOUL_COINS, SOULS];
-            main.AddHunter(page);
+            Rect stage = page.Stage();
+            main.AddHunter(stage);
             main.AddProfile(page);
             page.Button(ButtonKind.Plain, TopRight(72f, 36f, 92f, 84f), icon: _kSigns + "Settings", size: 46f, does: static () => Open(CanvasSettings.I));
-            main.AddPlay(page);
-            main.AddChapter(page);
-            main.AddEntries(page);
+            main.AddPlay(stage);
+            main.AddChapter(stage);
+            main.AddEntries(stage);
             main.AddEditorEntries(page);
         });
     }
@@ -80,13 +81,13 @@ public sealed partial class CanvasMain
         panel.Face = _prefChapterPanel.Get<Image>();
         panel.Look = new ButtonLook(panel.Face!.Picture, Kit.Cream, Hovered: kit.Find("panel.svg#chosen"));
         _prefChapterIcon = _prefChapterPanel.Place(TopLeft(25f, 19f, 170f, 170f), "Icon").GameObject.Add<Image>();
-        _prefChapterTitle = _prefChapterPanel.Bold("", 52f, TopLeft(218f, 34f, 330f, 64f));
-        _prefChapterWorld = _prefChapterPanel.Text("", 30f, TopLeft(218f, 96f, 400f, 40f));
-        _prefChapterProgress = _prefChapterPanel.Bar("gold", 0f, TopLeft(216f, 148f, 270f, 36f));
-        _prefPercentageText = _prefChapterPanel.Bold("", 34f, TopRight(40f, 146f, 120f, 40f)).In(Color.Parse("#ffe3a6"));
+        _prefChapterTitle = _prefChapterPanel.Bold("", 52f, TopLeft(218f, 24f, 330f, 64f));
+        _prefChapterWorld = _prefChapterPanel.Text("", 30f, TopLeft(218f, 84f, 400f, 40f));
+        _prefChapterProgress = _prefChapterPanel.Bar("gold", 0f, TopLeft(216f, 140f, 300f, 36f));
+        _prefPercentageText = _prefChapterPanel.Bold("", 34f, TopRight(40f, 138f, 100f, 40f)).In(Color.Parse("#ffe3a6"));
         _prefBtnLeft = AddArrow("ArrowLeft", Left(-44f, 78f, 90f), TryDecDifficulty);
         _prefBtnRight = AddArrow("ArrowRight", Right(-44f, 78f, 90f), TryIncDifficulty);
-        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 132f, 360f, 64f), G.lang.claim, _kSigns + "GiftEpic", 32f, OpenChapterRewards);
+        _prefGift = _prefChapterPanel.Button(ButtonKind.Main, TopLeft(216f, 128f, 360f, 64f), G.lang.claim, _kSigns + "GiftEpic", 32f, OpenChapterRewards);
         _prefGift.FocusPriority = 0;
     }
 

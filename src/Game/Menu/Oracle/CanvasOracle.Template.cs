@@ -32,9 +32,10 @@ public sealed partial class CanvasOracle
     {
         prefDisplayCurrencies = [ORACLE_PAW, ORACLE_EYES, SOUL_COINS];
         PageBackdrop.Build(page, "MOONLIGHT");
-        Rect left = page.Place(Fill(new Edges(_kMargin, 0f, _kSplitOffset + 12f, 0f)), "Left");
+        Rect stage = page.Stage();
+        Rect left = stage.Place(Fill(new Edges(_kMargin, 0f, _kSplitOffset + 12f, 0f)), "Left");
         left.AnchorMax = new Vector2(_kSplitShare, 1f);
-        Rect right = page.Place(Fill(new Edges(-_kSplitOffset, 0f, _kMargin, 0f)), "Right");
+        Rect right = stage.Place(Fill(new Edges(-_kSplitOffset, 0f, _kMargin, 0f)), "Right");
         right.AnchorMin = new Vector2(_kSplitShare, 0f);
         AddOracle(left);
         AddTabs(right);
@@ -45,12 +46,12 @@ public sealed partial class CanvasOracle
     void AddOracle(Rect side)
     {
         Spot eye = Middle().Moved(0f, -OracleFigure.kEyeHeight * _kOracleScale);
-        Rect stage = side.Place(Bottom(284f, 1f, 1f), "Stage");
-        Rect moon = stage.Drawing("worlds/landmarks.svg#moon", eye.Moved(0f, -90f));
+        Rect seat = side.Place(Bottom(284f, 1f, 1f), "Seat");
+        Rect moon = seat.Drawing("worlds/landmarks.svg#moon", eye.Moved(0f, -90f));
         moon.Transform.LocalScale = new Vector2(1.1f);
         moon.GameObject.Add<Group>().Alpha = 0.4f;
-        _prefOracle = OracleFigure.Build(stage, Middle(), _kOracleScale);
-        _prefAnimLevelUp = PageFlash.Build(stage, eye, radius: 620f);
+        _prefOracle = OracleFigure.Build(seat, Middle(), _kOracleScale);
+        _prefAnimLevelUp = PageFlash.Build(seat, eye, radius: 620f);
         prefOracleProgressBar = OracleProgressBar.Build(side, AlongBottom(196f, _kMargin));
         prefOracleProgressBar.onLevelUp = AnimateOracleLevelUp;
         Button gifts = side.Button(ButtonKind.Epic, TopLeft(0f, 140f, 250f, 88f), G.lang.gifts, "icons/signs.svg#GiftEpic", 32f, OnGiftsBtnClicked);
@@ -81,12 +82,13 @@ public sealed partial class CanvasOracle
     void AddSeasonEnd(Rect group)
     {
         Burst.Build(group);
-        group.Title(G.lang.seasonHasEnded, 96f, Top(50f, 1300f, 140f));
-        OracleFigure.Build(group, Bottom(400f), scale: 84f);
-        Rect plate = group.Plate("title_golden", Middle(560f, 96f).Moved(0f, 220f), 1.2f);
+        Rect stage = group.Stage();
+        stage.Title(G.lang.seasonHasEnded, 96f, Top(50f, 1300f, 140f));
+        OracleFigure.Build(stage, Bottom(400f), scale: 84f);
+        Rect plate = stage.Plate("title_golden", Middle(560f, 96f).Moved(0f, 220f), 1.2f);
         plate.Bold(G.lang.oracleReputation, 42f, Left(50f, 290f, 70f)).In(Kit.Brown);
         _prefTxtSeasonLevel = plate.Bold("", 48f, Right(50f, 170f, 70f)).In(Kit.Brown);
-        Button accept = group.Button(ButtonKind.Main, Bottom(90f, 440f, 124f), G.lang.accept, does: OnSeasonRewardsAccepted);
+        Button accept = stage.Button(ButtonKind.Main, Bottom(90f, 440f, 124f), G.lang.accept, does: OnSeasonRewardsAccepted);
         accept.GameObject.Add<BackButton>();
         _prefGroupSeasonsRewards = group.GameObject;
         group.GameObject.SetActive(false);

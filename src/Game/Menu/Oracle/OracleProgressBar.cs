@@ -24,7 +24,7 @@ public sealed class OracleProgressBar : Button
         panel.Bold(G.lang.oracleReputation, 34f, AlongTop(52f, 20f, Margin, 170f)).Align = Align.Start;
         Label level = panel.Plate("level", TopRight(Margin, 20f, 124f, 52f), 0.52f).Bold("", 32f, Middle(108f, 52f)).In(Color.Parse("#ffe3a6"));
         ProgressBar bar = panel.Bar("mint", 0f, AlongTop(34f, 75f, Margin, Margin));
-        Label season = panel.Text("", 27f, Fill(new Edges(20f, 106f, 20f, 20f)));
+        Label season = panel.Text("", 27f, Fill(new Edges(30f, 106f, 30f, 20f)));
         return place.GameObject.Add<OracleProgressBar>(reputation =>
         {
             reputation.SquashPower = 0.03f;

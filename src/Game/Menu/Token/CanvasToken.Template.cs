@@ -29,11 +29,12 @@ public sealed partial class CanvasToken
     {
         canvas._prefDisableWhenHidden = true;
         canvas.prefDisplayCurrencies = [LibCurrency.Type.SOULS];
-        canvas._prefPodium = TokenPodium.Build(page, _kPanelWidth + _kMargin);
+        Rect stage = page.Stage();
+        canvas._prefPodium = TokenPodium.Build(stage, _kPanelWidth + _kMargin);
         canvas._prefFlash = PageFlash.Build(canvas._prefPodium.Feet, Middle().Moved(0f, -280f), radius: 520f);
-        canvas.AddSkinControls(page.Place(AlongBottom(88f, 40f, right: _kPanelWidth + _kMargin), "Skins"));
+        canvas.AddSkinControls(stage.Place(AlongBottom(88f, 40f, right: _kPanelWidth + _kMargin), "Skins"));
         canvas._prefTitle = canvas.AddHeader(page, "");
-        canvas.AddPanel(page.Panel(TopRight(_kMargin, 152f, _kPanelWidth, 856f)));
+        canvas.AddPanel(stage.Panel(TopRight(_kMargin, 152f, _kPanelWidth, 856f)));
     }
 
     void AddSkinControls(Rect place)

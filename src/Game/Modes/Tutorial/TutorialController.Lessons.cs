@@ -131,7 +131,7 @@ public sealed partial class TutorialController
         if (!_hasShownDropHint && hero is { GPhysics.IsGrounded: true } && HeroPosition is { } place && place.Y > _groundY + _kAboveFloor)
         {
             _hasShownDropHint = true;
-            MakeHint(place - _levelCenterPos - new Vector2(0f, 2.9f), G.lang.tutorialDrop.Format(Actions.Drop.KeyName()), new Vector2(1f, 0f));
+            MakeHint(place - _levelCenterPos - new Vector2(0f, 2.9f), G.lang.tutorialDrop.Format(Actions.Drop.KeyName()), new Vector2(3f, 0f));
         }
     }
 

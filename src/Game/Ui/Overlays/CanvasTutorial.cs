@@ -31,6 +31,7 @@ public sealed class CanvasTutorial : CanvasSingleton
     List<Rect> _prefClickWindowSideShadows = [];
 
     Rect _prefArrow = null!;
+    Rect _prefTitlePlate = null!;
     Label _prefTitle = null!;
 
     Action? _onClicked;
@@ -45,6 +46,7 @@ public sealed class CanvasTutorial : CanvasSingleton
         _target = target;
         _onClicked = onClicked;
         _prefTitle.Text = title;
+        _prefTitlePlate.Arrange();
         _isClicksBlocked = true;
         this.Delay(_kTimeUntilClicks, () => _isClicksBlocked = false, isFixed: false, TimeX.TimeLayer.NONE);
         SetVisible(true, animate: false);
@@ -62,7 +64,7 @@ public sealed class CanvasTutorial : CanvasSingleton
     protected override void OnCreated()
     {
         base.OnCreated();
-        _animScale.targets.AddRange([_prefArrow.Transform, _prefTitle.Transform]);
+        _animScale.targets.AddRange([_prefArrow.Transform, _prefTitlePlate.Transform]);
         _animScale.AddStep(0.5f, 1f, 0.8f, UMath.Easing.OUT_LIGHT_QUAD);
         SetVisible(false, animate: false);
     }
@@ -90,7 +92,9 @@ public sealed class CanvasTutorial : CanvasSingleton
             pointer._prefClickWindowBtn.HasFocusFrame = false;
             pointer._prefClickWindow.Picture("button.svg#focus", Spot.Fill());
             pointer._prefArrow = page.Icon("icons/signs.svg#Pointer", 110f, Middle()).Rect;
-            pointer._prefTitle = page.Bold("", 46f, Middle(620f, 140f));
+            pointer._prefTitlePlate = page.Plate("tooltip", Middle(0f, 100f)).InRow(0f, new Edges(36f, 0f), Align.Middle);
+            pointer._prefTitle = pointer._prefTitlePlate.Bold("", 46f, Next(0f, 100f));
+            pointer._prefTitle.MaxWidth = 660f;
         });
     }
 
@@ -161,16 +165,16 @@ public sealed class CanvasTutorial : CanvasSingleton
         Vector2 border = window + side * MathF.Min(size.X, size.Y) / 2f;
         Vector2 arrow = border + _prefArrow.Size * side / 2f + 10f * direction;
         Vector2 title = arrow + _kTitleOffset * side;
-        if (MathF.Abs(title.Y - window.Y) < (size.Y + _prefTitle.Block.TextSize.Y) / 2f)
+        if (MathF.Abs(title.Y - window.Y) < (size.Y + _prefTitlePlate.Size.Y) / 2f)
         {
             // Move the title sideways so that it doesn't overlap a tall highlight.
-            title.X = window.X + side.X * ((size.X + _prefTitle.Block.TextSize.X) / 2f + _kMargin);
+            title.X = window.X + side.X * ((size.X + _prefTitlePlate.Size.X) / 2f + _kMargin);
         }
         _prefArrow.AnchoredPosition = arrow;
         // The hand sprite points up.
         _prefArrow.Transform.LocalRotation = angle + 90f;
-        _prefTitle.Rect.AnchoredPosition = title;
-        return IsWithin(arrow, _prefArrow.Size, 0.9f) && IsWithin(title, _prefTitle.Rect.Size, 0.96f);
+        _prefTitlePlate.AnchoredPosition = title;
+        return IsWithin(arrow, _prefArrow.Size, 0.9f) && IsWithin(title, _prefTitlePlate.Size, 0.96f);
 
         bool IsWithin(Vector2 place, Vector2 size, float share)
         {

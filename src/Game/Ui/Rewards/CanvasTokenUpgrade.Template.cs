@@ -25,12 +25,13 @@ public sealed partial class CanvasTokenUpgrade
         page.GameObject.Add<CanvasTokenUpgrade>(canvas =>
         {
             canvas._prefWaves = ChargeWaves.Build(page, Middle().Moved(0f, -70f));
-            Label title = page.Title(G.lang.starIsGained, 100f, Top(60f, 1400f, 150f));
+            Rect stage = page.Stage();
+            Label title = stage.Title(G.lang.starIsGained, 100f, Top(60f, 1400f, 150f));
             PageLight.Build(page, Middle().Moved(0f, -70f), PageLight.kGolden.Faded(0.6f), 440f);
             canvas._prefTokenFrame = TokenFrame.Build(page, Middle(400f, 400f).Moved(0f, -70f));
             canvas._prefTokenFrame.SetStarsVisible(false);
             canvas._prefStars = StarRow.Build(page, Middle(0f, _kStarSize).Moved(0f, 222f));
-            canvas._prefTextDesc = page.Text("", 36f, Bottom(140f, 1200f, 110f)).In(Kit.Cream).Outlined();
+            canvas._prefTextDesc = stage.Text("", 36f, Bottom(140f, 1200f, 110f)).In(Kit.Cream).Outlined();
             Label hint = TapHint.Build(page);
             canvas._prefClickArea = page.PressArea(canvas.OnBgClicked);
             canvas._prefUpgradeBtn = page.Button(ButtonKind.Main, Bottom(90f, 440f, 124f), G.lang.upgrade, does: canvas.OnUpgradeClicked);

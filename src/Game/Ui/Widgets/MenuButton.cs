@@ -10,7 +10,7 @@ public sealed class MenuButton : Button
     Image _prefIcon = null!;
     Label _prefText = null!;
 
-    /// <param name="spot">Holds the button and its title; 140 by 162 fits both.</param>
+    /// <param name="spot">Holds the button and its title; 140 by 152 fits both.</param>
     /// <param name="icon">A sprite address, or null for a button whose content the caller adds.</param>
     public static MenuButton Build(Rect parent, Spot spot, string title, string? icon, Action does)
     {
