@@ -64,6 +64,23 @@ public class TutorialTests
         Assert.Equal(game.Hero.Center().X, Assert.Single(HeadlessGame.FindAll<VFXTimerStrike>()).Transform.Position.X, 0.5f);
     }
 
+    [Fact]
+    public void TheDropHintLeavesWhenTheHeroIsBackOnTheFloor()
+    {
+        using HeadlessGame game = new(isNew: true);
+        new FightingBot(game).PlayUntil(static () => LevelController.I?.hero?.Shield > 0, seconds: 60);
+        game.Play(1);
+        game.ReadStory();
+        game.Hero.Physics!.SetPos(game.Hero.Center() with { X = -9f } + new Vector2(0f, 4f));
+        game.Play(1.5);
+        Assert.True(IsHintShown());
+        game.Hold(Key.S, 1.5);
+        Assert.False(IsHintShown());
+
+        static bool IsHintShown() => HeadlessGame.FindAll<HintLabel>().Exists(
+            static hint => hint.GameObject.IsActive && hint.GameObject.GetBelow<Label>()!.Text.StartsWith("Drop", StringComparison.Ordinal));
+    }
+
     static string[] Lessons()
     {
         Lang text = G.lang;

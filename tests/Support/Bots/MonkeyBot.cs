@@ -3,7 +3,8 @@ namespace Brimquaver.Testing;
 /// <summary>A player who clicks, presses and fights at random, restarts the game and comes back on other days. It reads no text.</summary>
 public sealed class MonkeyBot(HeadlessGame game, int seed)
 {
-    static readonly Key[] _kKeys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Space, Key.Escape, Key.PageDown, Key.PageUp];
+    static readonly Key[] _kArrows = [Key.Left, Key.Right, Key.Up, Key.Down];
+    static readonly Key[] _kKeys = [.. _kArrows, Key.Enter, Key.Enter, Key.Space, Key.Escape, Key.PageDown, Key.PageUp];
     static readonly Key[] _kFightKeys = [Key.A, Key.D, Key.S, Key.Space, Key.J, Key.K, Key.L];
     static readonly (int Width, int Height)[] _kWindows = [(1024, 768), (1280, 720), (1680, 720)];
 
@@ -44,13 +45,14 @@ public sealed class MonkeyBot(HeadlessGame game, int seed)
     /// <summary>Looks for the way to the main page with one input device, without a restart. Returns false at a dead end.</summary>
     public bool TryGoHome(bool useKeys)
     {
-        const int MaxTries = 400;
+        // Leaving a level takes a lucky sequence of keys. The limit is high enough for that never to look like a dead end.
+        const int MaxTries = 1500;
         for (int tries = 0; tries < MaxTries && !IsHome; tries++)
         {
             bool goesBack = _random.Next(3) > 0;
             if (useKeys)
             {
-                Press(goesBack ? Key.Escape : Pick(_kKeys));
+                Press(goesBack ? Key.Escape : Pick(_kArrows));
                 Press(goesBack || IsHome ? Key.Up : Key.Enter);
             }
             else if (goesBack && game.ClickableControls.Find(static control => control.Get<BackButton>() != null) is { } back)

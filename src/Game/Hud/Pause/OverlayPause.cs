@@ -123,7 +123,7 @@ public sealed class OverlayPause : CanvasSingleton
         // The narrowest windows would cut the portrait in half.
         _prefHunter.GameObject.SetActive(GetCanvas().Rect.Size.X > 1700f);
         _prefHunter.SetData(LibHero.I.GetData((LevelController.CurrentHero?.data ?? LevelSquad.I.heroData).id)!);
-        int difficulty = ((LevelController.I!.GetDifficultyScale() - 1f) / LevelController.kDifficultyLevelScale).Round();
+        int difficulty = OverlayLevel.I?.Difficulty ?? 0;
         _prefTxtDifficulty.Text = difficulty > 0 ? G.lang.difficultyF.Format(difficulty) : "";
     }
 
@@ -183,7 +183,7 @@ public sealed class OverlayPause : CanvasSingleton
         _prefShards.Add(_prefRightSide.Drawing("ui/shutter.svg#right", Middle()));
         Rect actions = _prefRightSide.Place(Middle(520f, 264f).Moved(430f, 0f));
         Button resume = actions.Button(ButtonKind.Main, Top(0f, 520f, 132f), G.lang.continueStr, "icons/signs.svg#Play", does: () => SetVisible(false));
-        resume.Rect.AddKeyCap(Actions.Pause, TopRight(18f, -18f));
+        resume.Rect.AddKeyCap(Actions.Pause, TopRight(18f, -56f));
         string exit = G.levelContext.type == G.LevelContext.Type.ADVENTURE ? G.lang.giveUp : G.lang.quit;
         actions.Button(ButtonKind.Plain, BottomLeft(0f, 0f, 340f, 108f), exit, "icons/signs.svg#Exit", does: OnExitBtnClicked);
         Button sound = actions.Button(ButtonKind.Plain, BottomRight(0f, 0f, 156f, 108f), icon: "icons/signs.svg#SoundOn", does: OnSoundBtnClicked);

@@ -18,6 +18,9 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     public static OverlayLevel? I => GetInstance<OverlayLevel>();
 
+    /// <summary>The difficulty that the HUD shows, or 0 if it shows none.</summary>
+    public int Difficulty { get; private set; }
+
     public void Show()
     {
         if (TestConfig.I.isCleanUI)
@@ -125,6 +128,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     public void AnimateDifficulty(int value)
     {
+        Difficulty = value;
         _prefDifficultyText.Text = $"{value}";
         _difficulty.Show();
     }

@@ -28,6 +28,7 @@ public sealed partial class TutorialController
     readonly List<SoulSphere> _prebossSpheres = [];
 
     bool _hasShownDropHint;
+    Magic? _dropHint;
 
     /// <summary>The crowd's spawn timer, or null while the crowd is not spawning.</summary>
     UpdateBool? _uIsSpawningNPC;
@@ -125,13 +126,23 @@ public sealed partial class TutorialController
         InputMain.I?.PointTo(nearest, _kArrowGrowth);
     }
 
-    /// <summary>Shows a hint below the first platform that the hero stands on.</summary>
-    void ShowDropHint()
+    /// <summary>Shows a hint below the first platform that the hero stands on, until the hero is back on the floor, which it would cover.</summary>
+    void UpdateDropHint()
     {
-        if (!_hasShownDropHint && hero is { GPhysics.IsGrounded: true } && HeroPosition is { } place && place.Y > _groundY + _kAboveFloor)
+        if (hero is not { GPhysics.IsGrounded: true } || HeroPosition is not { } place)
+        {
+            return;
+        }
+        if (place.Y <= _groundY + _kAboveFloor)
+        {
+            _dropHint?.Sleep();
+            _dropHint = null;
+        }
+        else if (!_hasShownDropHint)
         {
             _hasShownDropHint = true;
-            MakeHint(place - _levelCenterPos - new Vector2(0f, 2.9f), G.lang.tutorialDrop.Format(Actions.Drop.KeyName()), new Vector2(3f, 0f));
+            string text = G.lang.tutorialDrop.Format(Actions.Drop.KeyName());
+            _dropHint = ShowHint(place - _levelCenterPos - new Vector2(0f, 2.9f), text, new Vector2(3f, 0f), isBig: false);
         }
     }
 

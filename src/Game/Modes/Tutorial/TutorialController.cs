@@ -65,7 +65,7 @@ public sealed partial class TutorialController : LevelController
         base.OnFrame();
         SpawnCrowd();
         PointToNearestSphere();
-        ShowDropHint();
+        UpdateDropHint();
         WaitForAccount();
     }
 
@@ -131,14 +131,17 @@ public sealed partial class TutorialController : LevelController
         bounds.right = MathF.Min(bounds.right, _levelCenterPos.X + _kHalfWidth);
     }
 
+    /// <summary>Shows a hint until <see cref="ClearHints"/>.</summary>
+    void MakeHint(Vector2 place, string text, Vector2 extraSpace = default, bool isBig = false) => _hintLabels.Add(ShowHint(place, text, extraSpace, isBig));
+
     /// <param name="place">The position relative to the level's center.</param>
     /// <param name="extraSpace">Additional size for longer texts.</param>
-    void MakeHint(Vector2 place, string text, Vector2 extraSpace = default, bool isBig = false)
+    Magic ShowHint(Vector2 place, string text, Vector2 extraSpace, bool isBig)
     {
         Magic hint = MagicControl.Prepare(AddressLib.Level.hintLabel, owner: null, _levelCenterPos + place);
         // Extra height for two-line hints.
         hint.Execute(new HintLabel.HintParams(text) { extraSpace = extraSpace + new Vector2(0f, 0.35f), isBig = isBig });
-        _hintLabels.Add(hint);
+        return hint;
     }
 
     void ClearHints()
