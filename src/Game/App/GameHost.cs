@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Brimquaver.App;
 
 /// <summary>Startup options of a <see cref="GameHost"/>.</summary>
@@ -32,6 +34,10 @@ public sealed record GameOptions(GameContent Content)
 /// <summary>The whole game without its window. The desktop program, the headless tests and the screenshot tool all run through it.</summary>
 public sealed class GameHost : IDisposable
 {
+    /// <summary>Bytes that a fight may allocate without a garbage collection. A level takes 1 to 3 MB.</summary>
+    const long _kFightReserve = 12 << 20;
+    const long _kLargeObjectReserve = 2 << 20;
+
     /// <summary>Shared by all games of the process.</summary>
     static readonly InterfaceFonts _kFonts = new(Path.Combine(AppContext.BaseDirectory, "fonts"));
 
@@ -157,6 +163,21 @@ public sealed class GameHost : IDisposable
     {
         View.Resize(width, height);
         Interface.Resize(width, height);
+    }
+
+    /// <summary>
+    /// Collects the young garbage now, and then none until the next scene change or until the reserve is used up. Call it while the
+    /// screen is covered.
+    /// </summary>
+    public void PostponeCollections()
+    {
+        if (!Device.IsHeadless && GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
+        {
+#pragma warning disable RS0030 // Otherwise the next collection would have to move all objects of the new level.
+            GC.Collect(generation: 1);
+#pragma warning restore RS0030
+            GC.TryStartNoGCRegion(_kFightReserve + _kLargeObjectReserve, _kLargeObjectReserve);
+        }
     }
 
     public void Dispose()

@@ -48,6 +48,11 @@ sealed class MethodCompiler
     {
         for (; type is { ContainsGenericParameters: false } && IsOwn(type) && _seen.Add(type); type = type.BaseType)
         {
+            if (type.IsGenericType)
+            {
+                // Their tables are filled through interfaces, and those calls can't be followed.
+                RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+            }
             foreach (MethodBase method in type.GetMethods(_kDeclared).Concat<MethodBase>(type.GetConstructors(_kDeclared)))
             {
                 AddMethod(method, depth: 0);

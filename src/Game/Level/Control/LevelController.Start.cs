@@ -19,11 +19,17 @@ public partial class LevelController
         if (IsTutorial || IsFirstAdventureLevel())
         {
             PlayMusic(G.levelMeta!.Visual);
-            OverlayStory.Create().ShowIntro(StartLogic);
+            OverlayStory.Create().ShowIntro(Start);
         }
         else
         {
-            this.Delay(0f, StartLogic, isFixed: false, TimeX.TimeLayer.NONE);
+            this.Delay(0f, Start, isFixed: false, TimeX.TimeLayer.NONE);
+        }
+
+        void Start()
+        {
+            StartLogic();
+            GameHost.I.PostponeCollections();
         }
     }
 
