@@ -11,7 +11,7 @@ public partial class LevelController
         AddressLib.Level.magicNPCExplosion, AddressLib.Level.vfxNpcSoul,
     ];
 
-    static readonly string[] _kCommonAtlases = ["level", "heroes"];
+    static readonly string[] _kCommonAtlases = [ContentStore.Interface, "level", "heroes", "portraits"];
 
     VFXLostHealth? _vfxLostHealth;
 

@@ -111,8 +111,9 @@ public partial class BossLevelController : LevelController, IBossLevel
             PreloadLastFight();
         }
         _bossesQueue = MakeBossesQueue();
-        // A hunt's bosses can come from any unlocked world.
-        _bossesQueue.ForEach(static boss => WorldLook.PreloadEnemies(World.FromNPC(boss.type)));
+        // A hunt's bosses, and the enemies that obelisks summon, can come from any unlocked world.
+        IEnumerable<World.Type> worlds = IsObeliskHunt ? LibAdventure.I.GetUnlockedWorlds() : _bossesQueue.Select(static boss => World.FromNPC(boss.type));
+        worlds.ForEach(WorldLook.PreloadEnemies);
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;
         ShowFirstRunMessages();
