@@ -2,7 +2,7 @@ using System.Runtime;
 
 namespace Bench;
 
-/// <summary>Times every frame of a chapter's fights: rules, loading, compiling, collecting and drawing, without the graphics card.</summary>
+/// <summary>Times every frame of the fights of a chapter and of both hunts: rules, loading, compiling, collecting and drawing, without the graphics card.</summary>
 sealed class ChapterFrames(GraphicsDevice device) : HeadlessGame(new HeadlessOptions { Device = device })
 {
     /// <summary>Frames that take longer than this many milliseconds are listed on the error stream.</summary>
@@ -25,6 +25,7 @@ sealed class ChapterFrames(GraphicsDevice device) : HeadlessGame(new HeadlessOpt
         JitWarmUp.CompileAll().Wait();
         game.WaitForBoot();
         Tour.PlayChapter(game);
+        Tour.PlayHunts(game);
         Console.WriteLine(game._worstFrame);
         Console.WriteLine(game._survivalBytes / 1024.0 / game._survivalSeconds);
     }

@@ -8,7 +8,7 @@ static class MemoryUse
     const double Megabyte = 1024 * 1024;
 
     /// <summary>
-    /// Prints the peak resident megabytes over the tutorial, every page, the editor, a chapter and a hunt. With a software renderer
+    /// Prints the peak resident megabytes over the tutorial, every page, the editor, a chapter and both hunts. With a software renderer
     /// they include the textures.
     /// </summary>
     public static void PrintPeak()
@@ -23,9 +23,7 @@ static class MemoryUse
         Tour.VisitPages(game);
         Tour.VisitEditor(game);
         Tour.PlayChapter(game);
-        game.StartHunt(LibHunting.Type.BOSS);
-        game.PassHuntPages();
-        new FightingBot(game) { IsLucky = true }.Play(30);
+        Tour.PlayHunts(game);
         Console.WriteLine(Process.GetCurrentProcess().PeakWorkingSet64 / Megabyte);
     }
 
