@@ -9,7 +9,7 @@ public enum CursorShape
     Hidden,
 }
 
-/// <summary>Access to the clipboard, cursor, browser and task bar. Without a window, requests are only recorded.</summary>
+/// <summary>Access to the clipboard, cursor, browser, task bar and notifications. Without a window, requests are only recorded.</summary>
 public sealed class Computer
 {
     string _clipboard = "";
@@ -47,6 +47,9 @@ public sealed class Computer
     /// <summary>How often the player's attention was requested.</summary>
     public int AttentionRequests { get; private set; }
 
+    /// <summary>The last notification that was requested, or null.</summary>
+    public (string Title, string Text)? LastNotification { get; private set; }
+
     internal IPlatformServices? Native { get; set; }
 
     /// <summary>Flashes the window in the task bar until it gets the focus. Has no visible effect if it already has it.</summary>
@@ -54,6 +57,13 @@ public sealed class Computer
     {
         AttentionRequests++;
         Native?.RequestAttention();
+    }
+
+    /// <summary>Shows a desktop notification. Returns false if the system has no notification service or refuses.</summary>
+    public bool TryShowNotification(string title, string text)
+    {
+        LastNotification = (title, text);
+        return Native?.TryShowNotification(title, text) ?? false;
     }
 
     /// <summary>Opens a page in the browser. Only http and https are accepted, because other schemes could start programs.</summary>
@@ -79,4 +89,6 @@ interface IPlatformServices
     bool TryOpenPage(string address);
 
     void RequestAttention();
+
+    bool TryShowNotification(string title, string text);
 }

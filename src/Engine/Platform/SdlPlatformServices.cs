@@ -1,10 +1,11 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
 namespace Engine.Platform;
 
-/// <summary>The system's clipboard, cursor, browser and task bar, through SDL.</summary>
-sealed unsafe class SdlPlatformServices(SdlWindow window) : IPlatformServices
+/// <summary>The system's clipboard, cursor, browser, task bar and notifications, through SDL.</summary>
+sealed unsafe partial class SdlPlatformServices(SdlWindow window) : IPlatformServices
 {
     readonly Dictionary<CursorShape, nint> _cursors = [];
 
@@ -44,4 +45,13 @@ sealed unsafe class SdlPlatformServices(SdlWindow window) : IPlatformServices
     {
         window.Flash();
     }
+
+    public bool TryShowNotification(string title, string text)
+    {
+        return ShowNotification(title, text, image: null, actions: null, actionCount: 0) != 0;
+    }
+
+    /// <summary>Returns the notification's id, or 0 on failure. The C# binding of SDL does not declare this function yet.</summary>
+    [LibraryImport("SDL3", EntryPoint = "SDL_ShowNotification", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial uint ShowNotification(string title, string message, SDL_Surface* image, void* actions, int actionCount);
 }

@@ -42,5 +42,23 @@ public sealed class ReminderTests
         Assert.Equal((expected, isWanted ? 1 : 0), (FindReminder(game), game.Host.Controls.Computer.AttentionRequests));
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void ASavedReminderIsShownUnlessItCameDueWhileTheGameWasClosed(int hoursClosed, bool isShown)
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        NotificationsManager.Schedule("default", "Title", "\"Text\"", game.Host.Loop.Clock.GetLocalNow().DateTime.AddHours(2), notificationID: 7);
+        game.SkipHours(hoursClosed);
+        game.Restart();
+        game.Play(1);
+        Assert.Null(game.Host.Controls.Computer.LastNotification);
+
+        game.SkipHours(hours: 1);
+        game.Play(1);
+
+        Assert.Equal(isShown, game.Host.Controls.Computer.LastNotification == ("Title", "\"Text\""));
+    }
+
     static string FindReminder(HeadlessGame game) => game.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";
 }

@@ -40,6 +40,7 @@ public static class K
         public const string SHOP = "shop";
         public const string ACC_META = "acc_meta";
         public const string SETTINGS = "settings";
+        public const string REMINDERS = "reminders";
 
         /// <summary>A legacy file, read only to migrate old saves.</summary>
         public const string ACCOUNT_DEPRECATED = "data";

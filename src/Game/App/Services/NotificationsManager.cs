@@ -1,11 +1,14 @@
 namespace Brimquaver.App;
 
 /// <summary>
-/// Schedules reminders. A due reminder flags the game in the taskbar and is shown as a message in the menu. Reminders are not saved;
-/// each launch schedules new ones.
+/// Schedules reminders and shows them as desktop notifications while the game runs. Pending reminders are saved; those that came due
+/// while the game was closed are dropped. Without a notification service, a reminder flags the game in the taskbar and appears in the menu.
 /// </summary>
 public sealed class NotificationsManager : PersistentSingleton
 {
+    const string _kChannelIdDefault = "default";
+    const string _kChannelIdRewards = "rewards";
+
     const int _kAdventureId = 0;
     const int _kOracleGiftId = 2;
 
@@ -16,7 +19,12 @@ public sealed class NotificationsManager : PersistentSingleton
 
     const float _kReadingTime = 3.5f;
 
-    readonly List<Reminder> _reminders = [];
+    readonly FileSaver _file = new(K.Files.REMINDERS);
+    readonly JSONBinder _binder = new();
+    readonly List<Reminder> _pending = [];
+
+    /// <summary>Due reminders that the desktop could not show. They wait for the menu, so that they do not interrupt a fight.</summary>
+    readonly List<Reminder> _forMenu = [];
 
     /// <summary>The local time.</summary>
     static DateTime Now => GameLoop.Current.Clock.GetLocalNow().DateTime;
@@ -24,22 +32,44 @@ public sealed class NotificationsManager : PersistentSingleton
     /// <summary>Creates the manager unless it exists. A desktop has no notification channels to register.</summary>
     public static NotificationsManager Init() => GetInstance<NotificationsManager>() ?? new GameObject("Reminders").Add<NotificationsManager>();
 
-    /// <summary>Schedules the reminder that the soul seekers have refilled.</summary>
+    /// <summary>Schedules the reminder that the soul seekers have refilled, or cancels it if it is switched off.</summary>
     public static void ScheduleAdventure()
     {
+        if (!Settings.I.isNotifAdventure.Get())
+        {
+            Init().Replace(_kAdventureId, null);
+            return;
+        }
         int hours = Settings.I.todayGameLaunchesCount.Get() > 1 ? 8 : 4;
         string text = G.lang.adventureNotificationDescF.Format(GetNextChapter());
-        Schedule(_kAdventureId, Settings.I.isNotifAdventure, MakeAlarmTimeSafe(Now, hours), $"{G.lang.soulSeekersAreaReady}. {text}");
+        Schedule(_kChannelIdDefault, G.lang.soulSeekersAreaReady, text, MakeAlarmTimeSafe(Now, hours), _kAdventureId);
     }
 
+    /// <summary>Schedules the reminder of the oracle's next gift, or cancels it if it is switched off.</summary>
     public static void ScheduleOracleGifts()
     {
-        if (LibOracle.I.GetTodayGift() != null)
+        if (!Settings.I.isNotifOracleGifts.Get())
         {
-            DateTime time = Now.AddSeconds(Math.Max(LibOracle.I.GetTimeBeforeNextGift(), 0L));
-            string text = $"{G.lang.oracleGiftIsReady}. {G.lang.claimOracleGiftAsap}";
-            Schedule(_kOracleGiftId, Settings.I.isNotifOracleGifts, MakeAlarmTimeSafe(time, hourStep: 2), text);
+            Init().Replace(_kOracleGiftId, null);
         }
+        else if (LibOracle.I.GetTodayGift() != null)
+        {
+            DateTime time = MakeAlarmTimeSafe(Now.AddSeconds(Math.Max(LibOracle.I.GetTimeBeforeNextGift(), 0L)), hourStep: 2);
+            Schedule(_kChannelIdRewards, G.lang.oracleGiftIsReady, G.lang.claimOracleGiftAsap, time, _kOracleGiftId);
+        }
+    }
+
+    /// <summary>Schedules a reminder for a local time, replacing any with the same id.</summary>
+    /// <param name="channelId">The kind of reminder, for the log.</param>
+    public static void Schedule(string channelId, string title, string desc, DateTime time, int notificationID)
+    {
+        TimeSpan wait = time - Now;
+        D.Log(
+            $"[NotificationsManager] [Schedule] {channelId} {title} {desc} {time:s} {notificationID}. In hours: {wait.Hours}",
+            D.FlagLog.NOTIFICATIONS,
+            D.LogType.INFO);
+        long ts = UTime.NowSeconds() + (long)wait.TotalSeconds;
+        Init().Replace(notificationID, new Reminder { id = { v = notificationID }, ts = { v = ts }, title = { v = title }, text = { v = desc } });
     }
 
     /// <summary>Adds <paramref name="hourStep"/> hours at least once, and again until the time is no longer at night.</summary>
@@ -55,34 +85,28 @@ public sealed class NotificationsManager : PersistentSingleton
         return time;
     }
 
-    protected override void OnFrame()
+    protected override void OnStarted()
     {
-        DateTimeOffset now = Loop.Clock.GetUtcNow();
-        foreach (Reminder reminder in _reminders)
+        _binder.AddList("reminders", _pending);
+        if (!_file.TryLoad(isFileEncrypted: false, _binder.Load, out Exception? failure))
         {
-            if (reminder.Time <= now && !reminder.IsDue)
-            {
-                reminder.IsDue = true;
-                GameHost.I.Controls.Computer.RequestAttention();
-            }
+            Loop.Report(this, failure);
+            _pending.Clear();
         }
-        // Wait for the menu, so that the message does not interrupt a fight.
-        if (GameController.I is MenuController && _reminders.Find(static reminder => reminder.IsDue) is { } due)
-        {
-            _reminders.Remove(due);
-            CanvasWarning.I.Show(due.Text, playNegativeSFX: false, _kReadingTime);
-        }
+        _pending.RemoveAll(static reminder => reminder.IsDue);
     }
 
-    /// <summary>Schedules a reminder if its setting is on, replacing any with the same id.</summary>
-    static void Schedule(int id, Settings.Setting<bool> isEnabled, DateTime time, string text)
+    protected override void OnFrame()
     {
-        List<Reminder> reminders = Init()._reminders;
-        D.Log($"[NotificationsManager] [Schedule] {id} {text} {time:s}", D.FlagLog.NOTIFICATIONS, D.LogType.INFO);
-        reminders.RemoveAll(reminder => reminder.Id == id);
-        if (isEnabled.Get())
+        if (_pending.Find(static reminder => reminder.IsDue) is { } due)
         {
-            reminders.Add(new Reminder(id, GameLoop.Current.Clock.GetUtcNow() + (time - Now), text));
+            Replace(due.id, null);
+            Show(due);
+        }
+        if (_forMenu.Count > 0 && GameController.I is MenuController)
+        {
+            CanvasWarning.I.Show($"{_forMenu[0].title}. {_forMenu[0].text}", playNegativeSFX: false, _kReadingTime);
+            _forMenu.RemoveAt(0);
         }
     }
 
@@ -100,14 +124,48 @@ public sealed class NotificationsManager : PersistentSingleton
         return $"{G.lang.chapter} {number}{mode}";
     }
 
-    sealed class Reminder(int id, DateTimeOffset time, string text)
+    /// <param name="reminder">The new reminder for that id, or null for none.</param>
+    void Replace(int id, Reminder? reminder)
     {
-        public int Id => id;
+        bool isRemoved = _pending.RemoveAll(old => old.id.v == id) > 0;
+        if (reminder != null)
+        {
+            _pending.Add(reminder);
+        }
+        if (isRemoved || reminder != null)
+        {
+            _file.SaveOrReport(_binder.Raw(), this, encrypt: false);
+        }
+    }
 
-        public DateTimeOffset Time => time;
+    void Show(Reminder reminder)
+    {
+        Computer computer = GameHost.I.Controls.Computer;
+        if (!computer.TryShowNotification(reminder.title.v ?? "", reminder.text.v ?? ""))
+        {
+            D.Print($"[NotificationsManager] [Show]: The desktop did not show \"{reminder.title}\".", D.LogType.INFO);
+            computer.RequestAttention();
+            _forMenu.Add(reminder);
+        }
+    }
 
-        public string Text => text;
+    sealed class Reminder : JsonSupport
+    {
+        public readonly Int id = new(0);
 
-        public bool IsDue { get; set; }
+        /// <summary>The Unix time at which the reminder is due.</summary>
+        public readonly Long ts = new(0);
+        public readonly Ref<string?> title = new("");
+        public readonly Ref<string?> text = new("");
+
+        public Reminder()
+        {
+            _dataBinder.Add("id", id, 0);
+            _dataBinder.Add("ts", ts, 0L);
+            _dataBinder.Add("title", title, "");
+            _dataBinder.Add("text", text, "");
+        }
+
+        public bool IsDue => ts.v <= UTime.NowSeconds();
     }
 }
