@@ -7,7 +7,13 @@ public static class Analytics
     public static ref Action<string, string>? Listener => ref GameLoop.Current.GetState<Subscription>().Listener;
 
     /// <summary>Reports that the pending transactions could not be delivered.</summary>
-    public static void AmazonFailed(Transaction.ID first) => Listener?.Invoke("flush_failed", first.ToString());
+    /// <param name="location">What the flush was for.</param>
+    /// <param name="first">The first transaction of the batch.</param>
+    /// <param name="response">The server's reply, or the error if there is none.</param>
+    public static void AmazonFailed(string location, Transaction.ID first, string response)
+    {
+        Listener?.Invoke("flush_failed", $"{location} {first} {response}");
+    }
 
     /// <param name="location">The part of the game that waits for the account.</param>
     public static void AmazonAccountFailed(string location, Account.StatusType status)

@@ -44,14 +44,16 @@ public sealed class AmazonController : Component
     public async void RequestFlushTransactionsAsync(
         IEnumerable<Transaction> transactions, Action<List<JsonValue>?> onSuccess, Action<bool> onFailed)
     {
+        List<Transaction> batch = [.. transactions];
         Action outcome;
         try
         {
-            outcome = await FlushTransactions([.. transactions], onSuccess, onFailed);
+            outcome = await FlushTransactions(batch, onSuccess, onFailed);
         }
         catch (Exception exception)
         {
             Loop.Report(this, exception);
+            ReportFailedFlush(batch, exception.Message);
             outcome = () => onFailed(false);
         }
         outcome();
@@ -174,6 +176,7 @@ public sealed class AmazonController : Component
         {
             return () => onSuccess(isLoadingAccount ? null : results);
         }
+        ReportFailedFlush(batch, request.Reply.ToString());
         if (isLoadingAccount && request.IsIdentityDamaged)
         {
             return () =>
@@ -187,6 +190,12 @@ public sealed class AmazonController : Component
             ParseAccountError(request.Reply);
         }
         return () => onFailed(results != null);
+    }
+
+    static void ReportFailedFlush(List<Transaction> batch, string response)
+    {
+        string location = Account.I.Status == Account.StatusType.LOADING ? "account_load" : "flush";
+        Analytics.AmazonFailed(location, batch.FirstOrDefault()?.Id ?? Transaction.ID.UNKNOWN, response);
     }
 
     static void ParseAccountError(JsonValue reply)
