@@ -102,6 +102,15 @@ sealed class RunningEffect
         }
     }
 
+    /// <param name="seconds">The length of the next step; above 0.</param>
+    public void Attract(in Attraction attraction, float seconds)
+    {
+        foreach (Layer layer in _layers)
+        {
+            (layer as ParticleLayer)?.Attract(attraction, seconds);
+        }
+    }
+
     /// <param name="behind">True for the layers behind characters, false for those in front.</param>
     public void Draw(IEffectCanvas canvas, bool behind)
     {

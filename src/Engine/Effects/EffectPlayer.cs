@@ -91,6 +91,15 @@ public class EffectPlayer : Visual
     /// <summary>Returns the sprite of a particle that was sampled from this player. It is one unit wide.</summary>
     public Picture? FindPicture(ParticleSample particle) => _art?.PictureAt(particle.Picture);
 
+    /// <summary>Steers the live particles for this frame. Call it once in every frame.</summary>
+    public void Attract(in Attraction attraction)
+    {
+        if (IsPlaying && Time.Delta * Speed > 0f)
+        {
+            _running!.Attract(attraction, Time.Delta * Speed);
+        }
+    }
+
     public override void Draw(Batch batch)
     {
         _art!.Draw(batch, _running!, _isDrawnBehind);

@@ -30,6 +30,31 @@ public class RunningEffectTests
         Assert.NotEqual(smooth, other);
     }
 
+    /// <summary>One particle, which lives for 2 seconds, flies at 4 units a second. The target is 10 units from its start.</summary>
+    [Theory]
+    [InlineData(0f, 1.95f, 2.05f)]
+    [InlineData(15f, 0.6f, 1.5f)]
+    public void AnAttractedParticleArrivesAsItExpires(float minSpeed, float earliest, float latest)
+    {
+        const string Spark = """{ "length": 0.1, "layers": [{ "particles": "s#a", "burst": 1, "life": 2, "speed": 4, "heading": 90 }] }""";
+        const float Frame = 1f / 60f;
+        EffectProbe probe = new EffectProbe(Spark).Play(0f, 60);
+        Attraction attraction = new(new Vector2(10f, 0f), Delay: 0.5f, minSpeed, static progress => progress, MaxParticles: -1);
+        List<Vector2> path = [];
+
+        while (probe.Look() is [var particle])
+        {
+            path.Add(particle.Place);
+            probe.Effect.Attract(attraction, Frame);
+            probe.Effect.Step(Frame, Matrix3x2.Identity);
+        }
+
+        Assert.Equal(0f, Vector2.Distance(new EffectProbe(Spark).Play(0.5f, 60).Look()[0].Place, path[30]), tolerance: 0.001f);
+        Assert.InRange(Vector2.Distance(path[^1], attraction.Target), 0f, 0.4f);
+        Assert.InRange(path.Count * Frame, earliest, latest);
+        Assert.All(path.Zip(path.Skip(1)), static step => Assert.InRange(Vector2.Distance(step.First, step.Second), 0f, 0.4f));
+    }
+
     /// <summary>One particle spawns at the origin while the effect moves away.</summary>
     [Theory]
     [InlineData("effect", 6f)]

@@ -18,8 +18,8 @@ sealed class Flight(LayerReader text)
         float slowed = _drag > 0f ? MathF.Exp(-_drag * age) : 1f;
         float way = _drag > 0f ? (1f - slowed) / _drag : age;
         Vector2 extra = new(_sway.At(time, particle.Share, numbers), _rise.At(time, particle.Share, numbers));
-        Vector2 position = Vector2.Transform(particle.Start + particle.Speed * way + extra, home);
-        Vector2 speed = Vector2.TransformNormal(particle.Speed, home) * slowed;
+        Vector2 position = Vector2.Transform(particle.Start + particle.Speed * way + extra, home) + particle.Shift + particle.Drift * age;
+        Vector2 speed = Vector2.TransformNormal(particle.Speed, home) * slowed + particle.Drift;
         if (_gravity != 0f)
         {
             float fall = _gravity * Layer.ScaleOf(home) * age;

@@ -15,6 +15,10 @@ struct Particle
     public Vector2 Start;
     public Vector2 Speed;
 
+    /// <summary>The offset and the velocity, both in world space, that steering has added to the flight.</summary>
+    public Vector2 Shift;
+    public Vector2 Drift;
+
     public float Size;
     public float Angle;
     public float Spin;

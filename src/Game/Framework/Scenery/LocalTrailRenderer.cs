@@ -8,6 +8,9 @@ public sealed class LocalTrailRenderer : Component
 {
     const float _kMinMove = 0.05f;
 
+    /// <summary>How far the head reaches past the object, so that the first segment always has a direction.</summary>
+    const float _kHeadLead = 0.01f;
+
     /// <summary>The trail's length in world units.</summary>
     public float _prefMaxDistance = 3f;
 
@@ -96,6 +99,11 @@ public sealed class LocalTrailRenderer : Component
         for (int i = next; i >= 0; i--)
         {
             points[i] = Vector2.Lerp(Transform.Position, newest, i / (next + 1f));
+        }
+        Vector2 heading = newest - (next + 1 < last ? points[next + 2] : Transform.Position);
+        if (heading != Vector2.Zero)
+        {
+            points[0] += Vector2.Normalize(heading) * _kHeadLead;
         }
     }
 }
