@@ -29,6 +29,22 @@ public class PortalTests
         Assert.True(expected == string.Join(' ', times), $"{how}: {string.Join(' ', times)}");
     }
 
+    [Theory]
+    [InlineData("a hidden portal", 0, 1)]
+    [InlineData("a level above the highest", 4, 4)]
+    public void APhaseSpawnsDespite(string what, int level, int expected)
+    {
+        using HeadlessGame game = Play(
+            $$$"""{"id":4,"pos":"0,2.6","type":6,"phase_ind":-1,"phases":[{"sequences":{"gaps":[0],"npcs":[{"type":{{{(int)LevelObjectType.NPC_SQUID_BALL}}},"count":1,"lvl":{{{level}}} }]}}]}""");
+        NPCPortal portal = (NPCPortal)LevelController.I!.GetLoadedLevelObject(4)!;
+        portal.ActSetActive(isActive: level > 0, isAnimated: false);
+
+        portal.LaunchPhase(0);
+        game.Play(2);
+
+        Assert.True((expected, expected) == (Enemies.Count, portal.GetSoulsCount()), $"{what}: {Enemies.Count}");
+    }
+
     /// <summary>The last death of a phase runs its actions, and the exit stays closed while spawns are pending.</summary>
     [Fact]
     public void AClearedPhaseStartsTheNextPortal()

@@ -3,8 +3,8 @@ namespace Brimquaver.Level;
 // The saved data that defines which enemies spawn and when.
 public sealed partial class NPCPortal
 {
-    /// <summary>The highest armor level that the editor offers.</summary>
-    const int _kMaxLevel = 4;
+    /// <summary>The highest armor level that a phase spawns. The editor offers one more, which spawns as this one.</summary>
+    const int _kMaxLevel = 3;
 
     /// <summary>Caps the size of a group, so that a level file cannot spawn enemies indefinitely.</summary>
     const int _kMaxCount = 1000;

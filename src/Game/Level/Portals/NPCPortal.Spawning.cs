@@ -36,7 +36,7 @@ public sealed partial class NPCPortal
         _launch++;
         _lastLaunchedSeq?.aliveNpcs.Clear();
         _lastLaunchedSeq?.killed = 0;
-        if (this.Exists() && GameObject.IsActive && phases.Get(ind) is { } phase)
+        if (this.Exists() && !IsRemovedByChance && phases.Get(ind) is { } phase)
         {
             _lastLaunchedSeq = phase.sequence.v;
             ScheduleSequenceSpawn(_lastLaunchedSeq, group: 0, member: 0);
