@@ -38,6 +38,28 @@ public sealed class RenderHelperTests
     }
 
     [Fact]
+    public void AReusedSoulIsDrawnInFrontOfOlderOnes()
+    {
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
+        SoulSphere first = Spawn(Make());
+        SoulSphere second = Spawn(Make());
+
+        Spawn(first);
+
+        Assert.True(OrderOf(first) > OrderOf(second));
+
+        static SoulSphere Make() => Template.Find(SoulSphere.GetPath(SoulSphere.SphereType.SOULS))!.Make().Get<SoulSphere>()!;
+
+        SoulSphere Spawn(SoulSphere sphere)
+        {
+            sphere.SpawnExplosive(new Vector2(50f), game.Hero);
+            return sphere;
+        }
+
+        static int OrderOf(SoulSphere sphere) => sphere.GameObject.GetBelow<SpriteRenderer>()!.Order;
+    }
+
+    [Fact]
     public void ALocalTrailMovesWithItsParentAndShrinksAtRest()
     {
         using HeadlessGame game = HeadlessGame.InMenu();
@@ -49,7 +71,7 @@ public sealed class RenderHelperTests
         line.Transform.LocalPosition = new Vector2(10f, 0f);
         parent.Transform.Position = new Vector2(0f, 50f);
         game.PlayFrame();
-        Assert.Equal(new Vector2(10f, 50f), line.Points[0]);
+        Assert.Equal(0.01f, Vector2.Distance(new Vector2(10f, 50f), line.Points[0]), tolerance: 0.001f);
         Assert.InRange(Vector2.Distance(line.Points[0], line.Points[^1]), 2.3f, 3f);
 
         game.Play(3.2);

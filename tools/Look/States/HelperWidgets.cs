@@ -11,8 +11,10 @@ sealed class HelperWidgets : IStateSet
     public IEnumerable<LookState> States =>
     [
         LookState.InNewScene("Widgets/Lines and sprites", ShowLinesAndSprites, moment: 0.6f),
+        LookState.InNewScene("Widgets/Magnet", ShowMagnet, moment: 1.5f),
         LookState.InNewScene("Widgets/Labels and tiles", ShowLabelsAndTiles),
         new("Widgets/Level effects", ShowLevelEffects, Moment: 0.12f),
+        new("Widgets/Souls and arrow", ShowSoulsAndArrow, Moment: 0.3f),
         new("Widgets/Joystick", DragJoystick, Moment: 0.4f),
     ];
 
@@ -43,6 +45,19 @@ sealed class HelperWidgets : IStateSet
         effect.GameObject.Add<ToolsParticles>().ConvertToSpriteAnimX();
     }
 
+    static void ShowMagnet()
+    {
+        PreviewScene.Open(World.Type.FIRE_LAIR);
+        PreviewScene.LookAt(-14.2f, -8f, 28.4f, 16f);
+        EffectRenderer effect = new GameObject("Particles").Add<EffectRenderer>(static made => made.Effect = "sphere_echo");
+        effect.Transform.Position = new Vector2(-8f, -3f);
+        effect.SetStartLifeTime(1.2f);
+        effect.SetStartSpeed(12f);
+        effect.SetEmissionCount(150f);
+        effect.Play();
+        AddSprite(new Vector2(8f, 3f)).Add<ParticlesMagnet>(static made => made._prefDelay = 0.2f).AddParticles(effect, maxParticles: -1);
+    }
+
     static void ShowLabelsAndTiles()
     {
         Canvas.Build("Helpers", order: 0, static page =>
@@ -58,6 +73,20 @@ sealed class HelperWidgets : IStateSet
             AdventurePortalTileButton.Build(page, Middle().Moved(130f, -80f), "icons/signs.svg#Leader", static () => { }).HideEffect();
             InfiniteScroll.Build(page, Bottom(80f, 1000f, 280f), "patterns.svg#sparks", new Vector2(-60f, 0f)).Init();
         });
+    }
+
+    static void ShowSoulsAndArrow(HeadlessGame game)
+    {
+        Vector2 origin = OpenLevel(game);
+        for (int i = 0; i < 6; i++)
+        {
+            Make(i).Spawn(origin + new Vector2(-9f + 0.4f * i, 5f), delay: 0f);
+            Make(i).SpawnExplosive(origin + (30f * i).ToVector() * 3f, game.Hero);
+        }
+        InputMain.I!.navigateArrowTarget = new GameObject("Goal").Transform;
+        InputMain.I.navigateArrowTarget.Position = origin + new Vector2(40f, 14f);
+
+        static SoulSphere Make(int index) => Template.Find(SoulSphere.GetPath((SoulSphere.SphereType)(index % 3)))!.Make().Get<SoulSphere>()!;
     }
 
     static void ShowLevelEffects(HeadlessGame game)

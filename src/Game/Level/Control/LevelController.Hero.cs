@@ -48,8 +48,6 @@ public partial class LevelController
             LevelFailure.Show(LoadMenu);
             return;
         }
-        Vector2 goal = portal.Transform.Position;
-        LevelCamera.I?.Animate(goal + URandom.OnCircle(_kCameraDistance), goal, _kCameraPanTime);
         portal.CreateHero(pos =>
         {
             if (IsHeroGone)

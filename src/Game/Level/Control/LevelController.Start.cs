@@ -71,6 +71,10 @@ public partial class LevelController
             }
         }
         UpdateHunterLevel(playSound: false);
+        if (_enterPortal?.Transform.Position is { } entry)
+        {
+            LevelCamera.I?.Animate(entry + URandom.OnCircle(_kCameraDistance), entry, _kCameraPanTime);
+        }
         if (G.levelContext.type == G.LevelContext.Type.HUNTING && onHuntPreparing != null)
         {
             onHuntPreparing(AnimateHeroEntrySpawn);

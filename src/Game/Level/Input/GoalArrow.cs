@@ -13,6 +13,9 @@ public sealed class GoalArrow : Component
     public Transform? target;
     public float growthSpeed = 1f;
 
+    /// <summary>The area in which the arrow moves, relative to its middle.</summary>
+    readonly VectorBox _bounds = new();
+
     Rect _prefArrow = null!;
 
     public static GoalArrow AddTo(Rect page)
@@ -44,15 +47,10 @@ public sealed class GoalArrow : Component
         Vector2 to = canvas.WorldToCanvasPulledTo(before, eyes);
         Rect area = Get<Rect>()!;
         Vector2 middle = area.PositionOn(canvas);
-        Vector2 place = PullIn(to - middle, from - middle, area.Size / 2f) + middle;
+        _bounds.SetSize(area.Size);
+        Vector2 place = _bounds.PullInToward((to - middle).V3(), Vector3.Zero, Vector2.Zero).V2() + middle;
         _prefArrow.AnchoredPosition = place - middle;
         _prefArrow.Transform.LocalScale = new Vector2(((place - from).LengthSquared() * _kGrowth * growthSpeed).Clamp01());
         _prefArrow.Transform.LocalRotation = from.AngleTo(place);
-    }
-
-    /// <summary>Moves a point toward another until it is within <paramref name="extents"/> of the origin.</summary>
-    static Vector2 PullIn(Vector2 point, Vector2 toward, Vector2 extents)
-    {
-        return new VectorBox(extents * 2f).PullInToward(point.V3(), Vector2.Clamp(toward, -extents, extents).V3(), Vector2.Zero).V2();
     }
 }

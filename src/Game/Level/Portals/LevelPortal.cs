@@ -29,7 +29,9 @@ public sealed class LevelPortal : LevelObject
     SpineAnimPlayer<AnimType> _prefFullPortal = null!;
     string _prefAudioOpening = "portal_open";
     string _prefAudioIdle = "portal_idle";
-    string _prefAudioEscape = "portal_escape";
+
+    /// <summary>Null for an entry, which the hero only walks past.</summary>
+    string? _prefAudioEscape;
 
     bool _isOpen;
     bool _isPortalReady;
@@ -125,20 +127,24 @@ public sealed class LevelPortal : LevelObject
 
     void OnEntered(Hero hero)
     {
-        if (_isPortalReady && onHeroEntered != null)
+        if (!_isPortalReady)
         {
-            SFX.PlayAt(_prefAudioEscape, Transform.Position);
-            onHeroEntered(hero);
+            return;
         }
+        if (_prefAudioEscape != null)
+        {
+            SFX.Play(_prefAudioEscape);
+        }
+        onHeroEntered?.Invoke(hero);
     }
 
     [Template(AddressLib.Level.levelEnterPortal)]
     static void BuildEntry(GameObject portal) => Build(portal, LevelObjectType.LEVEL_ENTER_PORTAL, "entry");
 
     [Template(AddressLib.Level.levelExitPortal)]
-    static void BuildExit(GameObject portal) => Build(portal, LevelObjectType.LEVEL_EXIT_PORTAL, "exit");
+    static void BuildExit(GameObject portal) => Build(portal, LevelObjectType.LEVEL_EXIT_PORTAL, "exit")._prefAudioEscape = "portal_escape";
 
-    static void Build(GameObject portal, LevelObjectType type, string skin)
+    static LevelPortal Build(GameObject portal, LevelObjectType type, string skin)
     {
         Collider area = portal.Add<Collider>();
         area.Shape = Shape.Capsule(new Vector2(1.2f, 2.6f));
@@ -157,5 +163,6 @@ public sealed class LevelPortal : LevelObject
         // The editor needs a marker, because closed entries and exits look alike.
         EditorMarker.AddTo(portal, kTypeInfoMap[type].mmIconPath);
         made._prefFullPortal = new SpineAnimPlayer<AnimType> { prefSpine = spine, _prefTimeLayer = ENEMY_MAGIC };
+        return made;
     }
 }

@@ -48,7 +48,7 @@ public partial class SoulSphere
         _prefTrail.IsEmitting = true;
         _prefAnimAppear.Stop();
         _prefEchoParticle.Play();
-        _prefIdleGlow.SetActive(false);
+        _prefIdleGlow.Enabled = false;
         return true;
     }
 
@@ -92,7 +92,7 @@ public partial class SoulSphere
         _collectTarget = null;
         _prefTrail.IsEmitting = false;
         _prefEchoParticle.Stop();
-        _prefIdleGlow.SetActive(true);
+        _prefIdleGlow.Enabled = true;
         SetSize(1f);
     }
 

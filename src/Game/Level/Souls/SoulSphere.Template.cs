@@ -33,21 +33,15 @@ public partial class SoulSphere
         trail.timeLayer = TimeX.TimeLayer.ENVIRONMENT;
         trail.Ribbon.Colors = new Gradient(color.Faded(0.6f));
         trail.Seconds = 0.18f;
-        GValues.sLayerObjectsFg.AssignTo(trail, 0);
         GameObject glow = visuals.AddChild("Glow");
-        glow.Add<Glow>(made =>
+        Glow halo = glow.Add<Glow>(made =>
         {
             made.Radius = 0.7f;
             made.Color = color.Faded(0.45f);
-            GValues.sLayerObjectsFg.AssignTo(made, 0);
         });
         GameObject body = visuals.AddChild("Sphere");
         body.Transform.LocalScale = new Vector2(_kSize);
-        body.Add<SpriteRenderer>(made =>
-        {
-            made.Sprite = $"objects/soul-spheres.svg#{picture}";
-            GValues.sLayerObjectsFg.AssignTo(made, 1);
-        });
+        SpriteRenderer sprite = body.Add<SpriteRenderer>(made => made.Sprite = $"objects/soul-spheres.svg#{picture}");
         EffectRenderer flashed = root.AddChild("Flash").Add<EffectRenderer>();
         flashed.Effect = flash;
         EffectRenderer rising = root.AddEffect("sphere_rise");
@@ -58,7 +52,8 @@ public partial class SoulSphere
             sphere._prefSphereType = type;
             sphere._prefVisuals = visuals.Transform;
             sphere._prefTrail = trail;
-            sphere._prefIdleGlow = glow;
+            sphere._prefIdleGlow = halo;
+            sphere._prefSprite = sprite;
             sphere._prefAnimCollectFlash = flashed;
             sphere._prefAnimAppear = rising;
             sphere._prefEchoParticle = echo;
