@@ -56,6 +56,18 @@ public sealed class OracleTests
     }
 
     [Fact]
+    public void ASaveWithoutASeasonKeepsItsReputation()
+    {
+        using LibraryGame game = Begin();
+        LibOracle.I.LoadServerData(JsonValue.Parse("""{"reputation_ticks":7}"""));
+
+        Assert.Null(LibOracle.I.TryEndSeason());
+        Assert.Equal(2, LibOracle.I.GetReputationLevel());
+        game.Clock.Turn(30.0 * UTime.kSecInDay);
+        Assert.NotNull(LibOracle.I.TryEndSeason());
+    }
+
+    [Fact]
     public void AMonthHasTwentyFiveGiftsAndTheLastIsTheBest()
     {
         using LibraryGame game = Begin("2026-03-01T00:00:00Z");

@@ -34,6 +34,13 @@ public sealed partial class LibOracle
         {
             return null;
         }
+        if (_season.v <= 0)
+        {
+            // A save without a season keeps its ticks.
+            _season.v = month;
+            SaveData();
+            return null;
+        }
         int levels = _reputationTicks.v / kReputationTicksPerLevel;
         LibCurrency.Counter[] rewards = [new(777 * levels, SOULS), new(levels / 3, ORACLE_PAW), new(levels / 5, ORACLE_EYES)];
         List<LibCurrency.Counter> earned = [.. rewards.Where(static reward => reward.count > 0)];
