@@ -161,6 +161,7 @@ public sealed class NumberTests
         });
         Assert.Equal([Metal.IRON, Metal.GOLD, Metal.TIN, Metal.LEAD, Step.FIRST, Step.SECOND], visited);
         Assert.Equal([Step.FIRST, Step.SECOND, Step.THIRD], Step.COUNT.ToList());
+        Assert.Empty((-1).ToList());
         Assert.True(UInt.HasFlag(Metal.GOLD | Metal.TIN, Metal.IRON | Metal.TIN));
     }
 

@@ -40,8 +40,8 @@ public sealed class InfiniteScroll : Component
         Vector2 tiles = area / _prefTarget.Size;
         if (_prefTarget.Size.Smallest() <= 0f || tiles.Biggest() > _kMaxTiles)
         {
-            string sizes = $"Tile {_prefTarget.Size.Str()}, area {area.Str()}.";
-            D.Print($"[InfiniteScroll] [CreateTargets]: cannot creates clones due to broken size! {sizes}", D.LogType.ERROR);
+            CheckSize();
+            D.Print("[InfiniteScroll] [CreateTargets]: cannot creates clones due to broken size!", D.LogType.ERROR);
             return;
         }
         _tiles.Add(_prefTarget);
@@ -51,6 +51,16 @@ public sealed class InfiniteScroll : Component
             _tiles.Add(_prefTarget.Copy());
         }
         Place();
+    }
+
+    /// <summary>Logs the sizes now and a second later, which shows whether the layout was only late.</summary>
+    public void CheckSize()
+    {
+        Vector2 area = Get<Rect>()!.Size;
+        LogSizes();
+        this.Delay(1f, LogSizes, isFixed: false, TimeX.TimeLayer.NONE);
+
+        void LogSizes() => D.Print($"Tile {_prefTarget.Size.Str()}, area {area.Str()}, canvas enabled {_prefTarget.Canvas?.Enabled}", D.LogType.INFO);
     }
 
     public void SetTint(Color tint) => GameObject.GetAllBelow<Image>().ForEach(tile => tile.Tint = tint);
