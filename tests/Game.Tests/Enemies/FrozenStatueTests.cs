@@ -34,8 +34,11 @@ public sealed class FrozenStatueTests
         field.Arena.Play(0.3);
         Assert.InRange(statue.Physics.GetHeight() / height, 0.4f, 0.6f);
         Assert.Equal(0f, statue.Physics.GetFeetPos().Y, 0.05f);
+        SkeletonAnimation figure = statue.GameObject.GetBelow<SkeletonAnimation>()!;
+        Assert.Equal(0f, figure.Clip!.Value.Bottom, 0.05f);
         Assert.Equal("", field.TakeLog());
         field.Arena.Play(0.5);
+        Assert.Null(figure.Clip);
         Assert.Equal(height, statue.Physics.GetHeight(), 0.001f);
         Assert.Contains("statue: charge", field.TakeLog());
     }

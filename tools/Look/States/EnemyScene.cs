@@ -24,7 +24,14 @@ sealed class EnemyScene : IStateSet
         from variant in _variants
         select $"{Folder}{NPC.GetId(type)}/{variant}";
 
-    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)));
+    public IEnumerable<LookState> States => Names.Select(static name => LookState.InNewScene(name, () => Build(name)))
+        .Append(LookState.InNewScene($"{Folder}NPCFrozenStatue/rising", BuildRisingStatue, 0.6f));
+
+    static void BuildRisingStatue()
+    {
+        Build($"{Folder}NPCFrozenStatue/alone");
+        GameControllerU.Delay(0.15f, static () => HeadlessGame.FindAll<NPCFrozenStatue>()[0].AnimateRaise(), isFixed: true, TimeX.TimeLayer.NONE);
+    }
 
     static void Build(string name)
     {
