@@ -112,10 +112,7 @@ public partial class BossLevelController
         {
             ShowRewards(special);
         }
-        else
-        {
-            OnAllPhaseChestsCollected();
-        }
+        OnAllPhaseChestsCollected();
     }
 
     /// <summary>Shows special rewards on the reward screen. They are granted when the level ends.</summary>
@@ -134,7 +131,6 @@ public partial class BossLevelController
             TimeX.RemoveTimeScale(page);
             OverlayLevel.I?.Show();
             InputMain.I?.Target = hero;
-            OnAllPhaseChestsCollected();
         }
     }
 

@@ -74,6 +74,7 @@ public abstract class ChoiceChargeArea : Component
             return;
         }
         IsDying = true;
+        StopCharge();
         Hide(_isCharged);
         this.DelayDestroy(_kDestroyDelay, ENVIRONMENT);
     }
@@ -126,6 +127,11 @@ public abstract class ChoiceChargeArea : Component
     {
         if (_heroInside == hero)
         {
+            // The frame in which the hero leaves still counts.
+            if (_isCharging && hero.Exists() && hero.IsAlive)
+            {
+                UpdateCharge();
+            }
             _heroInside = null;
             FollowHero();
         }

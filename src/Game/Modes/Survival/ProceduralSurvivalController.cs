@@ -163,8 +163,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
             .. (World.NPCs(world) ?? []).Where(static type => type != LevelObjectType.NPC_ASCENDED_ANGEL && NPC.GetProfile(type).complexityLevel > 2),
         ];
         int known = LibAdventure.I.GetWorldIntroData(world).introsCompleted + _bosses.Unlocked;
-        LevelObjectType next = kinds.Get(known, LevelObjectType.UNKNOWN);
-        _singleNPCType = _npcTypes.Exists(kind => kind.Type == next) ? next : LevelObjectType.UNKNOWN;
+        _singleNPCType = kinds.Get(known, LevelObjectType.UNKNOWN);
     }
 
     bool TrySpawnNPC()
