@@ -17,6 +17,8 @@ public sealed class TutorialEye : LevelObject
     /// <summary>The pupil's maximum offset from the center.</summary>
     static readonly Vector2 _kPupilBounds = new(0.95f, 0.45f);
 
+    static readonly string[] _kSleepMaskSlots = ["Body", "Horn", "Mouth", "Pupil", "Eye"];
+
     /// <summary>The waypoints still to visit.</summary>
     [Fresh]
     public readonly Queue<Vector2> travelPoints = [];
@@ -49,6 +51,7 @@ public sealed class TutorialEye : LevelObject
     {
         base.OnFirstFrame();
         _prefSpine.Init();
+        _kSleepMaskSlots.ForEach(_prefSpine.prefSpine.HideSlot);
         _pupil = _prefSpine.prefSpine.Rig.FindBone("_prefPupil");
         _pupilStartPos = _prefSpine.prefSpine.Pose.Joint(_pupil);
     }
