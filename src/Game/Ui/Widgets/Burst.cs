@@ -10,15 +10,12 @@ public sealed class Burst : Component
 
     const float _kRaysScale = 4.2f;
 
-    /// <summary>Large enough to cover the widest window.</summary>
-    static readonly Vector2 _kCurvesScale = new(4.3f, 3.2f);
-
     public static void Build(Rect page)
     {
         PageBackdrop.Build(page);
         PageLight.Build(page, Middle().Moved(0f, -20f), PageLight.kWarm.Faded(0.4f), 900f);
         AddRays(page, Middle().Moved(0f, -20f));
-        page.Drawing("ui/burst.svg#curves", Middle()).Transform.LocalScale = _kCurvesScale;
+        ScrollingCurves.Build(page);
     }
 
     /// <summary>Adds only the rotating rays.</summary>
