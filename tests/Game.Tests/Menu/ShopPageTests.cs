@@ -70,6 +70,16 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
+    public void WithoutAGiftItsCardIsHiddenAndEnterBuysNothing()
+    {
+        LibShop.I.freeDailyGift.counter.CopyFrom(new LibCurrency.Counter(0, LibCurrency.Type.SOULS));
+        Open(coins: 6000, stars: 1);
+        Assert.DoesNotContain(G.lang.dailyGift, _game.Texts);
+        _game.Press(Key.Enter);
+        Assert.Equal(6000, LibCurrency.I.SoulCoins);
+    }
+
+    [Fact]
     public void TheRewardScreenInvitesAClickOnlyOnceItCounts()
     {
         Open(coins: 0, stars: 0);

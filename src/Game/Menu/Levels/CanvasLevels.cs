@@ -8,6 +8,9 @@ public sealed class CanvasLevels : CanvasMenuPage
     const float _kTabHeight = 64f;
     const float _kRowSpacing = 10f;
 
+    /// <summary>A window wide enough for several buttons of this width shows them side by side.</summary>
+    const float _kMinButtonWidth = 1000f;
+
     readonly List<LevelSelectionButton> _buttons = [];
     RadioGroup _prefHeaders = null!;
     Rect _prefPanel = null!;
@@ -51,7 +54,9 @@ public sealed class CanvasLevels : CanvasMenuPage
     /// <summary>Fits the rows and the tabs to the width of the window.</summary>
     public void RefreshButtonsPositions()
     {
-        _buttons.ForEach(button => button.Rect.Size = button.Rect.Size with { X = _prefList.Rect.Size.X });
+        float width = _prefList.Rect.Size.X + _kRowSpacing;
+        int columns = (width / (_kMinButtonWidth + _kRowSpacing)).FloorToInt().Max(1);
+        _buttons.ForEach(button => button.Rect.SetWidth(MathF.Floor(width / columns) - _kRowSpacing));
         Rect headers = _prefHeaders.Get<Rect>()!;
         _prefHeaders.Toggles.ForEach(static tab => tab.Caption!.GameObject.SetActive(true));
         headers.Arrange();
@@ -122,7 +127,7 @@ public sealed class CanvasLevels : CanvasMenuPage
         _prefHeaders.Changed += index => ShowPage((World.Type)index);
         _prefHeaders.Toggles[0].FocusPriority = 2;
         _prefPanel = page.Panel(Fill(new Edges(72f, 150f + _kTabHeight, 72f, 72f)));
-        _prefList = _prefPanel.Scroll(Fill(new Edges(36f, 36f, 36f, 156f)), static view => view.Column(_kRowSpacing, AlongTop()));
+        _prefList = _prefPanel.Scroll(Fill(new Edges(36f, 36f, 36f, 156f)), static view => view.Wrap(_kRowSpacing, AlongTop()));
         _prefEmptyText = _prefPanel.Text(G.lang.editorNoLevels, 38f, Middle().Moved(0f, -60f));
         _prefSelectModeBtn = _prefPanel.Button(ButtonKind.Main, BottomRight(36f, 32f, 420f, 108f), G.lang.select, "icons/signs.svg#Play", does: OnSelectBtnClicked);
     }

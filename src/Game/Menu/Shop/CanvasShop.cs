@@ -25,7 +25,7 @@ public sealed partial class CanvasShop : CanvasMenuPage
         _prefFreeGiftBtn.LoadData();
         UpdateLayout();
         // Never a skin: the Enter that closes a reward screen, pressed once more, would buy it.
-        UserInterface.Current.Focus.Set(_prefFreeGiftBtn);
+        UserInterface.Current.Focus.Set(_prefFreeGiftBtn.GameObject.IsActiveSelf ? _prefFreeGiftBtn : GameObject.GetAllBelow<BackButton>()[0].Get<Button>()!);
     }
 
     /// <summary>Centres and focuses the card that sells a skin. Does nothing if there is none.</summary>

@@ -8,11 +8,9 @@ public sealed class ShopFreeGiftButton : Button
     Rect _prefHighlight = null!;
     Group _prefReward = null!;
     TokenFrame _prefTokenFrame = null!;
-    Image _prefNoGift = null!;
     Label _prefContents = null!;
     GameObject _prefGroupLimitedDeal = null!;
     GameObject _prefOverlayPurchased = null!;
-    Image _prefCheck = null!;
 
     static LibShop.FreeDailyGift Gift => LibShop.I.freeDailyGift;
 
@@ -33,18 +31,17 @@ public sealed class ShopFreeGiftButton : Button
         });
     }
 
-    /// <summary>Shows the library's current gift. Until the cloud has sent one, the card shows a closed box.</summary>
+    /// <summary>Shows the library's current gift. Until the cloud has sent one, the card is hidden.</summary>
     public void LoadData()
     {
         LibToken.Data? token = Gift.counter.GetData();
-        _prefTokenFrame.GameObject.SetActive(token != null);
-        _prefNoGift.Enabled = token == null;
-        _prefContents.Text = token == null ? "" : $"{token.meta.GetTitle()} x{Gift.counter.count}";
-        if (token != null)
+        GameObject.SetActive(token != null);
+        if (token == null)
         {
-            _prefTokenFrame.SetData(token);
+            return;
         }
-        _prefCheck.Enabled = token != null;
+        _prefContents.Text = $"{token.meta.GetTitle()} x{Gift.counter.count}";
+        _prefTokenFrame.SetData(token);
         SetPurchasedOverlayVisible(!IsAvailable());
     }
 
@@ -95,7 +92,6 @@ public sealed class ShopFreeGiftButton : Button
         _prefReward = reward.GameObject.Add<Group>();
         FloatingMotion.Add(reward, height: 6f, period: 2.6f);
         _prefTokenFrame = TokenFrame.BuildPlain(reward, Middle(224f, 224f));
-        _prefNoGift = reward.Icon("icons/signs.svg#GiftCommon", 200f, Middle());
         panel.Bold(G.lang.dailyGift, 44f, Top(324f, 370f, 60f));
         _prefContents = panel.Text("", 30f, Top(382f, 380f, 44f)).In(Kit.Cream);
 
@@ -110,7 +106,7 @@ public sealed class ShopFreeGiftButton : Button
 
         Rect claimed = panel.Place(Fill(), "Claimed");
         _prefOverlayPurchased = claimed.GameObject;
-        _prefCheck = claimed.Icon("icons/signs.svg#Check", 110f, Top(204f).Moved(90f, 0f));
+        claimed.Icon("icons/signs.svg#Check", 110f, Top(204f).Moved(90f, 0f));
         AddCountdown(claimed.Plate("counter", Bottom(44f, 360f, 112f), 1f).Text("", 28f, Middle(310f, 96f)), G.lang.availableInF);
     }
 }
