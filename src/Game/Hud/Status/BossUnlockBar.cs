@@ -16,6 +16,10 @@ public sealed class BossUnlockBar : Component
     const float _kHeight = 34f;
     const float _kSignSize = 74f;
     const float _kFlashTime = 0.8f;
+
+    /// <summary>Seconds from the bar's flash until its milestone lights up.</summary>
+    const float _kMilestoneDelay = 0.25f;
+
     const string _kBossIcon = "icons/signs.svg#Leader";
     const string _kChampionIcon = "icons/signs.svg#Champion";
 
@@ -68,29 +72,34 @@ public sealed class BossUnlockBar : Component
         _prefGolden.Value = progress - 1f;
     }
 
-    /// <summary>Plays the unlock animation on a milestone.</summary>
+    /// <summary>Flashes the bar, then lights a milestone.</summary>
     public void Highlight(int index, bool isRegular)
     {
-        if (_milestones.Get(index) is not { } milestone)
-        {
-            return;
-        }
-        UnlockRegular(milestone);
-        if (!isRegular)
-        {
-            milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampionIcon);
-        }
-        Color light = isRegular ? _kBossLight : PageLight.kGolden;
         Rect bar = Get<Rect>()!;
-        bar.FlashLight(light, new Vector2(bar.Size.X * 0.65f, _kHeight * 1.4f), _kFlashTime);
-        milestone.Rect.FlashLight(light, new Vector2(_kSignSize * 1.1f), _kFlashTime);
-        new AnimXScale(0.5f, milestone.Rect.Transform, 2.4f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false).Play();
+        bar.FlashLight(GetLight(isRegular), new Vector2(bar.Size.X * 0.65f, _kHeight * 1.4f), _kFlashTime);
+        if (_milestones.Get(index) is { } milestone)
+        {
+            this.Delay(_kMilestoneDelay, () => Animate(milestone, isRegular), isFixed: false, TimeX.TimeLayer.NONE);
+        }
     }
 
     protected override void OnFrame()
     {
         Rect bar = Get<Rect>()!;
         bar.Size = new Vector2(MathF.Min(_kSegmentWidth * _milestones.Count.Max(1), bar.Parent!.Size.X - 2f * _kSideMargin), _kHeight);
+    }
+
+    static Color GetLight(bool isRegular) => isRegular ? _kBossLight : PageLight.kGolden;
+
+    static void Animate(Image milestone, bool isRegular)
+    {
+        UnlockRegular(milestone);
+        if (!isRegular)
+        {
+            milestone.Transform.Children[0].Get<Image>()!.Picture = UserInterface.Current.Kit.Find(_kChampionIcon);
+        }
+        milestone.Rect.FlashLight(GetLight(isRegular), new Vector2(_kSignSize * 1.1f), _kFlashTime);
+        new AnimXScale(0.5f, milestone.Rect.Transform, 2.4f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: false).Play();
     }
 
     static void UnlockRegular(Image milestone) => milestone.Picture = UserInterface.Current.Kit.Find("control.svg#medal");

@@ -34,7 +34,7 @@ public sealed partial class OverlayLevel
     Label _prefAnnouncement = null!;
     Rect _prefLevelUp = null!;
     LayoutGroup _prefCurrencyGroup = null!;
-    Dictionary<LibCurrency.Type, Label> _prefCurrencies = [];
+    List<(Image Icon, Label Count)> _prefCurrencies = [];
 
     Notice _extraTime = null!;
     Notice _tempo = null!;
@@ -133,13 +133,14 @@ public sealed partial class OverlayLevel
         Rect row = page.Row(12f, TopRight(204f, 48f));
         _prefCurrencyGroup = row.Get<LayoutGroup>()!;
         _prefCurrencyGroup.Across = Align.End;
-        foreach (LibCurrency.Type type in (ReadOnlySpan<LibCurrency.Type>)[LibCurrency.Type.DIAMOND_SHARDS, LibCurrency.Type.SOUL_COINS, LibCurrency.Type.SOULS])
+        for (int i = 0; i < _kCurrencyCounters; i++)
         {
             (Rect plate, Label label) = AddPlate(row, Next(), icon: "", height: 60f);
             Image icon = plate.Place(Next(46f, 46f), "Icon").GameObject.Add<Image>();
-            icon.Picture = AddressManager.I.GetSprite(LibCurrency.I.Get(type)!.iconPath);
             icon.Transform.SiblingIndex = 0;
-            _prefCurrencies.Add(type, label);
+            // The first counter to be used is at the right edge, so that later ones don't move it.
+            plate.Transform.SiblingIndex = 0;
+            _prefCurrencies.Add((icon, label));
             plate.GameObject.SetActive(false);
         }
     }

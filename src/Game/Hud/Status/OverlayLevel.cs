@@ -9,6 +9,11 @@ public sealed partial class OverlayLevel : CanvasSingleton
     /// <summary>The number of experience sounds, which rise in pitch as the bar fills.</summary>
     const int _kExperienceTones = 8;
 
+    const int _kCurrencyCounters = 3;
+
+    /// <summary>The currency of each counter, or UNKNOWN while the counter is free.</summary>
+    readonly LibCurrency.Type[] _shownCurrencies = [.. Enumerable.Repeat(LibCurrency.Type.UNKNOWN, _kCurrencyCounters)];
+
     /// <summary>The callback of an unfinished level-up banner. If the HUD is hidden meanwhile, <see cref="Show"/> replays the banner.</summary>
     Action? _pendingLevelUp;
 
@@ -136,11 +141,20 @@ public sealed partial class OverlayLevel : CanvasSingleton
     /// <summary>Shows the amount of a currency earned in this run. Does nothing in hunts, which earn none.</summary>
     public void UpdateCurrency(LibCurrency.Type currency, int count)
     {
-        if (G.levelContext.type != G.LevelContext.Type.HUNTING && _prefCurrencies.GetValueOrDefault(currency) is { } label)
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING)
         {
-            label.Text = count.ToThousands(' ');
-            label.Rect.Parent!.GameObject.SetActive(true);
+            return;
         }
+        int slot = Array.IndexOf(_shownCurrencies, currency);
+        if (slot < 0)
+        {
+            // The first free counter, or the first one if none is free.
+            slot = Array.IndexOf(_shownCurrencies, LibCurrency.Type.UNKNOWN).Max(0);
+            _shownCurrencies[slot] = currency;
+            _prefCurrencies[slot].Icon.Picture = AddressManager.I.GetSprite(LibCurrency.I.Get(currency)!.iconPath);
+            _prefCurrencies[slot].Icon.Rect.Parent!.GameObject.SetActive(true);
+        }
+        _prefCurrencies[slot].Count.Text = count.ToThousands(' ');
     }
 
     public void HideBossUnlockedNotification()

@@ -9,7 +9,7 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
     /// <summary>Above the HUD, below the pause overlay.</summary>
     const int _kOrder = 15;
 
-    /// <summary>Seconds during which input is ignored, so that presses meant for the fight don't turn the page.</summary>
+    /// <summary>Seconds until the hint appears. The first page ignores input until then, because those presses are meant for the fight.</summary>
     const float _kReadingTime = 0.4f;
 
     static readonly Color _kNight = Color.Parse("#0b0a1e");
@@ -53,13 +53,17 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
         _prefCalloutBar.Fill.Picture = UserInterface.Current.Kit.Find(_isSecondPage ? "bar.svg#gold" : "bar.svg#mint");
         _prefCalloutBar.Value = _isSecondPage ? 1f : 0.4f;
         new AnimXScale(0.25f, _prefPanel.Transform, 0.8f, 1f, UMath.Easing.OUT_CUBIC, isFixedUpdate: false).Play();
-        _prefTapOverlay.IsEnabled = false;
+        _prefTapOverlay.IsEnabled = _isSecondPage;
         _prefTapToContinue.GameObject.SetActive(false);
         this.Delay(_kReadingTime, EnableInput, isFixed: false, NONE);
     }
 
     void EnableInput()
     {
+        if (!GetCanvas().Enabled)
+        {
+            return;
+        }
         _prefTapOverlay.IsEnabled = true;
         _prefTapToContinue.GameObject.SetActive(true);
         UserInterface.Current.Focus.Set(_prefTapOverlay);
