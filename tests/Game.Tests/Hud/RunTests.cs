@@ -58,6 +58,46 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void TheTimerBetweenBossesIncludesTheAlchemyBoost()
+    {
+        LibAlchemy.I.GetGroupData(LibAlchemy.BoostGroupType.PERMA)![(int)LibAlchemy.PermaBoostID.TIME] = LibAlchemy.kMaxBoostLevel;
+        Win(bosses: 1);
+        int time = Adventure.I.TimePerPortal;
+        PressEnter();
+        Assert.Contains($"{time + 30}", _game.Texts);
+        PressEnter();
+        Assert.Contains($"{time + 30}", _game.Texts);
+        Assert.Contains($"{time} + 30", _game.Texts);
+    }
+
+    [Fact]
+    public void AFourthCurrencyTakesTheFirstCounter()
+    {
+        OverlayLevel hud = OverlayLevel.I!;
+        hud.UpdateCurrency(LibCurrency.Type.SOULS, 701);
+        hud.UpdateCurrency(LibCurrency.Type.SOUL_COINS, 702);
+        hud.UpdateCurrency(LibCurrency.Type.DIAMOND_SHARDS, 703);
+        hud.UpdateCurrency(LibCurrency.Type.SOUL_COINS, 704);
+        hud.UpdateCurrency(LibCurrency.Type.ORACLE_PAW, 705);
+        Assert.Equal(["703", "704", "705"], _game.Texts.Where(static text => text is ['7', '0', _]).Order());
+    }
+
+    [Fact]
+    public void OnlyTheFirstManiaPageIgnoresEarlyPresses()
+    {
+        _game.ReadStory();
+        OverlayManiaTutorial.Show();
+        _game.Press(Key.Enter);
+        _game.Play(0.5);
+        Assert.Contains(G.lang.tutorialManiaPurpose1, _game.Texts);
+        _game.Press(Key.Enter);
+        _game.Press(Key.Enter);
+        _game.Play(0.5);
+        Assert.False(HeadlessGame.IsOpen<OverlayManiaTutorial>());
+        Assert.NotEqual(0f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
+    }
+
+    [Fact]
     public void FulfilledVisionExplainsItselfBetweenLevelsAndIsNotClaimed()
     {
         LibOracle.I.ReportVisionProgresses(new Dictionary<LibOracle.VisionType, int> { [LibOracle.VisionType.CHAMPIONS] = 1 });

@@ -31,6 +31,11 @@ sealed class RunPages : IStateSet
         ["Run/Visions"] = (4f, static () => Continue(leaders: 1, clicks: 1)),
         ["Run/Preparation"] = (6f, static () => Continue(leaders: 1, clicks: 2)),
         ["Run/Preparation, cursed"] = (6f, static () => Continue(leaders: 3, clicks: 2)),
+        ["Run/Preparation, extra time"] = (6f, static () =>
+        {
+            LibAlchemy.I.GetGroupData(LibAlchemy.BoostGroupType.PERMA)![(int)LibAlchemy.PermaBoostID.TIME] = LibAlchemy.kMaxBoostLevel;
+            Continue(leaders: 3, clicks: 2);
+        }),
         ["Run/Won"] = (1f, static () => Finish(isSuccess: true, clicks: 0)),
         ["Run/New chapter"] = (1.5f, static () => Finish(isSuccess: true, clicks: 1)),
         ["Run/New rank"] = (2.5f, EarnRank),

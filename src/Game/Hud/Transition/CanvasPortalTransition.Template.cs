@@ -10,9 +10,9 @@ public sealed partial class CanvasPortalTransition
 
     const float _kCardScaleOnMap = 1.26f;
     const float _kCardScale = 1.6f;
-    const float _kPopTime = 0.3f;
 
-    static readonly Vector2 _kCardPositionBesideVisions = new(460f, -30f);
+    static readonly Vector2 _kCardPositionBesideVisions = new(460f, 72f);
+    static readonly Vector2 _kTimerPositionBesideVisions = new(460f, -282f);
     static readonly Vector2 _kCardPosition = new(0f, 34f);
 
     bool _isPrepared;
@@ -23,10 +23,8 @@ public sealed partial class CanvasPortalTransition
     CanvasPortalTransition_Preparation _prefPreparation = null!;
     CanvasPortalTransition_Completed _prefCompleted = null!;
     CanvasPortalTransition_WorldCard _prefWorldCard = null!;
-    Label _prefTitle = null!;
-    Rect _prefGroupTimer = null!;
-    Label _prefTxtTimer = null!;
-    Label _prefTimeDepleated = null!;
+    TransitionTitle _prefTitle = null!;
+    PortalTimer _prefGroupTimer = null!;
     GameObject _prefHint = null!;
     Button _prefClickArea = null!;
 
@@ -54,7 +52,7 @@ public sealed partial class CanvasPortalTransition
             _prefGroupTimer.GameObject, _prefHint,
         ];
         pages.ForEach(static page => page.SetActive(false));
-        _prefTitle.Text = "";
+        _prefTitle.SetTitle("");
         _prefClickArea.GameObject.SetActive(true);
     }
 
@@ -63,23 +61,14 @@ public sealed partial class CanvasPortalTransition
         _prefBackdrop = PageBackdrop.Build(page);
         _prefEclipse = PageBackdrop.AddEclipse(page, Middle().Moved(0f, -20f), scale: 1.5f, strength: 0.3f);
         _prefMap = CanvasPortalTransition_Map.Build(page);
-        _prefTitle = page.Title("", 72f, Top(56f, 1300f, 96f));
-        AddTimer(page);
+        _prefTitle = new TransitionTitle(page.Title("", 72f, Top(56f, 1300f, 96f)), popScale: 0.6f);
         _prefHint = TapHint.Build(page, bottom: 24f).GameObject;
         _prefCompleted = CanvasPortalTransition_Completed.Build(page);
         _prefClickArea = page.PressArea(OnBgClicked);
         _prefOracle = CanvasPortalTransition_Oracle.Build(page);
         _prefWorldCard = CanvasPortalTransition_WorldCard.Build(page, Middle(), _kCardScaleOnMap, isShining: true);
         _prefPreparation = CanvasPortalTransition_Preparation.Build(page);
-    }
-
-    void AddTimer(Rect page)
-    {
-        _prefGroupTimer = page.Place(Middle(600f, 600f).Moved(0f, -20f), "Timer");
-        PageLight.Build(_prefGroupTimer, Middle(), PageLight.kWarm.Faded(0.35f), 420f);
-        _prefGroupTimer.Icon("icons/signs.svg#Clock", 130f, Middle().Moved(0f, -150f));
-        _prefTxtTimer = _prefGroupTimer.Title("", 220f, Middle(520f, 260f).Moved(0f, 10f));
-        _prefTimeDepleated = _prefGroupTimer.Title("", 96f, Middle(300f, 120f).Moved(0f, 180f)).In(Kit.Red);
+        _prefGroupTimer = PortalTimer.Build(page);
     }
 
     /// <summary>Replaces the night backdrop with that of a world.</summary>
@@ -87,31 +76,6 @@ public sealed partial class CanvasPortalTransition
     {
         _prefBackdrop.Show(world);
         _prefEclipse.GameObject.SetActive(false);
-    }
-
-    void AnimateTitleAppear(string title)
-    {
-        _prefTitle.Text = title;
-        _prefTitle.Transform.Pop(from: 0.6f, _kPopTime);
-    }
-
-    void AnimateTimerAppear(int seconds)
-    {
-        AnimateTitleAppear(G.lang.timeIsDepleting);
-        _prefTxtTimer.Text = $"{seconds}";
-        _prefTimeDepleated.Text = "";
-        _prefGroupTimer.GameObject.SetActive(true);
-        _prefGroupTimer.Transform.Pop(from: 0.6f, _kPopTime);
-    }
-
-    void AnimateTimerDepleting(int seconds, int lost)
-    {
-        _prefTxtTimer.Text = $"{seconds}";
-        _prefTimeDepleated.Text = $"-{lost}";
-        _prefTxtTimer.Transform.Pop(from: 1.25f, _kPopTime);
-        _prefTimeDepleated.Transform.Pop(from: 3f, _kPopTime);
-        SFX.Play("bonus_negative");
-        _prefHint.SetActive(true);
     }
 
     /// <summary>Shows an enlarged copy of the next fight's card over the map.</summary>

@@ -24,13 +24,15 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         int lost = Adventure.I.GetTimeDepleation();
         Appear(animTime, () =>
         {
-            AnimateTimerAppear(GetTime() + lost);
+            _prefTitle.AnimateTitleAppear(G.lang.timeIsDepleting);
+            _prefGroupTimer.ShowLarge(GetTime() + lost);
             this.Delay(_kTimerDelay, Deplete, isFixed: false, NONE);
         });
 
         void Deplete()
         {
-            AnimateTimerDepleting(GetTime(), lost);
+            _prefGroupTimer.AnimateDepleting(GetTime(), lost);
+            _prefHint.SetActive(true);
             _onClicked = LoadNextLevel;
         }
     }
@@ -82,7 +84,7 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     }
 
     /// <summary>Returns the time limit of the next level, in seconds.</summary>
-    static int GetTime() => Adventure.I.TimePerPortal + LibAlchemy.I.GetBoostValue(LibAlchemy.PermaBoostID.TIME).FloorToInt();
+    static int GetTime() => Adventure.I.TimePerPortal + PortalTimer.GetBoost();
 
     static string GetDistanceText()
     {
@@ -134,8 +136,9 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
     void ShowVisions()
     {
         _prefMap.Hide();
-        AnimateTitleAppear(G.lang.visions);
+        _prefTitle.AnimateTitle(G.lang.visions);
         _prefOracle.Show();
+        _prefGroupTimer.ShowSmall(GetTime(), _kTimerPositionBesideVisions);
         MoveCard(_kCardPositionBesideVisions, _kCardScaleOnMap);
         _onClicked = null;
         this.Delay(_kMoveTime, () => _onClicked = ShowPreparation, isFixed: false, NONE);
@@ -149,7 +152,8 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         _prefHint.SetActive(false);
         MoveCard(_kCardPosition, _kCardScale.Min(_prefPreparation.AvailableCardWidth / CanvasPortalTransition_WorldCard.kSize.X));
         ShowWorld(_prefWorldCard.Fight!.World);
-        AnimateTitleAppear(GetDistanceText());
+        _prefTitle.AnimateTitle(GetDistanceText());
+        _prefGroupTimer.MoveToRightEdge(CanvasPortalTransition_Preparation.TimerPosition);
         _prefPreparation.Show(_prefWorldCard, LoadNextLevel);
     }
 }

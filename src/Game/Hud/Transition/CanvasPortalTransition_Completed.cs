@@ -8,6 +8,7 @@ public sealed class CanvasPortalTransition_Completed : Component
 {
     const float _kTimeUntilClicks = 0.25f;
     const float _kChestPause = 0.15f;
+    const float _kChestTime = 0.35f;
     const float _kCountTime = 1f;
     const float _kHunterScale = 184f;
     const float _kHelperScale = 156f;
@@ -16,7 +17,7 @@ public sealed class CanvasPortalTransition_Completed : Component
 
     readonly List<AnimX> _rewardCountersAnims = [];
 
-    Label _prefAnnouncementTitle = null!;
+    TransitionTitle _prefTitle = null!;
     Label _prefSubtitle = null!;
     Rect _prefRays = null!;
     Rect _prefGloom = null!;
@@ -41,8 +42,9 @@ public sealed class CanvasPortalTransition_Completed : Component
             PageBackdrop.Dusk(made._prefGloom, Color.Parse("#1c0a16"), top: 0.6f, middle: 0.45f, foot: 0.7f);
             made._prefSquad = root.Place(Top(690f, 1f, 1f), "Squad");
             root.Shade(Color.Clear, Color.Parse("#07071e").Faded(0.9f), AlongBottom(330f));
-            made._prefAnnouncementTitle = root.Title("", 100f, AlongTop(140f, top: 40f, left: 72f, right: 72f));
-            made._prefAnnouncementTitle.Align = Align.Middle;
+            Label title = root.Title("", 100f, AlongTop(140f, top: 40f, left: 72f, right: 72f));
+            title.Align = Align.Middle;
+            made._prefTitle = new TransitionTitle(title, popScale: 1.5f);
             made._prefSubtitle = root.Text("", 36f, Top(176f, 1200f, 50f)).In(Kit.Cream).Outlined();
             made._prefPageMissedChests = root.Place(Bottom(150f, 1f, 200f), "Chests");
             made._prefPageRewards = root.Panel(Bottom(156f, 0f, 182f)).InRow(56f, new Edges(56f, 0f), Align.Middle);
@@ -100,15 +102,6 @@ public sealed class CanvasPortalTransition_Completed : Component
         this.Delay(_kTimeUntilClicks, () => _prefHint.SetActive(true), isFixed: false, NONE);
     }
 
-    void SetTitle(string title, bool isPopping)
-    {
-        _prefAnnouncementTitle.Text = title;
-        if (isPopping)
-        {
-            _prefAnnouncementTitle.Transform.Pop(from: 1.5f, time: 0.25f);
-        }
-    }
-
     bool ShowNextAnnouncement()
     {
         if (_announced == _result!.Announcements.Count)
@@ -117,7 +110,7 @@ public sealed class CanvasPortalTransition_Completed : Component
         }
         string announcement = _result.Announcements[_announced];
         _announced++;
-        SetTitle(announcement, isPopping: true);
+        _prefTitle.AnimateTitleAppear(announcement);
         if (_result.IsGood(announcement))
         {
             SFX.Play("level_won");
@@ -134,7 +127,7 @@ public sealed class CanvasPortalTransition_Completed : Component
             return false;
         }
         _areChestsShown = true;
-        SetTitle(G.lang.missedChestsF.Format(0), isPopping: true);
+        _prefTitle.AnimateTitle(G.lang.missedChestsF.Format(0));
         for (int i = 0; i < _result.MissedChests; i++)
         {
             int count = i + 1;
@@ -154,12 +147,16 @@ public sealed class CanvasPortalTransition_Completed : Component
         (int row, int column) = Math.DivRem(count - 1, _kChestsInARow);
         int inRow = Math.Min(_result!.MissedChests - row * _kChestsInARow, _kChestsInARow);
         Spot place = Top(row * _kChestSize).Moved((column - (inRow - 1) / 2f) * (_kChestSize + 8f), 0f);
-        _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", _kChestSize, place).Transform.Pop(from: 4f, time: 0.35f);
+        Image chest = _prefPageMissedChests.Icon("icons/signs.svg#ChestRegular", _kChestSize, place);
+        chest.Tint = Color.Clear;
+        AnimXScale landing = new(_kChestTime, chest.Transform, 4f, 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false);
+        landing.onUpdate = () => chest.Tint = Color.White.Faded(landing.Progress.OutQuad());
+        PageMotion.Start(landing);
         if (count % 2 == 1)
         {
             SFX.Play("missed_chest");
         }
-        SetTitle(G.lang.missedChestsF.Format(count), isPopping: false);
+        _prefTitle.SetTitle(G.lang.missedChestsF.Format(count));
     }
 
     /// <summary>Shows the rewards, or skips their count-up if it is running. Returns false when there is nothing left to show.</summary>
@@ -168,9 +165,9 @@ public sealed class CanvasPortalTransition_Completed : Component
         if (_rewardCountersAnims.Count == 0)
         {
             _prefPageRewards.GameObject.SetActive(_result!.Rewards.currencies.Count > 0);
-            SetTitle(G.lang.chapterReward, isPopping: true);
+            _prefTitle.AnimateTitle(G.lang.chapterReward);
             _result.Rewards.currencies.ForEach(AddReward);
-            Count(_prefSubtitle, _result.Progress, UFloat.FormatValue.PERCENT, G.lang.chapterProgressF);
+            Count(_prefSubtitle, _result.Progress, UFloat.FormatValue.PERCENT, G.lang.leadersDefeatedF);
             BlockClicks();
             return true;
         }

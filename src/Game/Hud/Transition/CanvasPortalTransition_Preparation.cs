@@ -34,6 +34,9 @@ public sealed class CanvasPortalTransition_Preparation : Component
     CanvasPortalTransition_WorldCard _card = null!;
     Action? _onContinue;
 
+    /// <summary>The place that the right panel leaves for the <see cref="PortalTimer"/>, measured from the middle of the right edge.</summary>
+    public static Vector2 TimerPosition => new(-312f, PortalTimer.GetBoost() > 0 ? 206f : 188f);
+
     /// <summary>The width between the two panels.</summary>
     public float AvailableCardWidth => Get<Rect>()!.Size.X - 2f * _kSideWidth;
 
@@ -68,7 +71,9 @@ public sealed class CanvasPortalTransition_Preparation : Component
         _prefTxtHunterTitle.Text = hunter.meta.GetTitle();
         _prefTxtHunterLevel.Text = $"{G.lang.level} {Adventure.I.HunterLevel}";
         _prefTxtArmor.Text = squad.armor.ToThousands(' ');
-        _prefTxtTimeLeft.Text = $"{Adventure.I.TimePerPortal}";
+        // Without a boost the timer already shows this number.
+        _prefTxtTimeLeft.Rect.Parent!.GameObject.SetActive(PortalTimer.GetBoost() > 0);
+        _prefTxtTimeLeft.Text = $"{Adventure.I.TimePerPortal} + {PortalTimer.GetBoost()}";
         _prefTxtSouls.Text = Adventure.I.Souls.ToThousands(' ');
         _prefTxtCoins.Text = Adventure.I.Coins.ToThousands(' ');
         int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
@@ -96,10 +101,10 @@ public sealed class CanvasPortalTransition_Preparation : Component
     void AddTime(Rect panel)
     {
         panel.Bold(G.lang.timeLeft, 36f, Top(44f, 420f, 50f)).In(Kit.Mint);
-        panel.Icon(_kSigns + "Clock", 104f, Top(108f)).Rect.AnchoredPosition += new Vector2(-110f, 0f);
-        _prefTxtTimeLeft = panel.Title("", 118f, Top(92f, 220f, 140f));
-        _prefTxtTimeLeft.Rect.AnchoredPosition += new Vector2(46f, 0f);
-        panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(262f, 384f, 2f));
+        Rect sum = panel.Row(8f, Top(214f));
+        _prefTxtTimeLeft = sum.Bold("", 30f, Next(0f, 44f)).In(Kit.Cream);
+        sum.Art(LibAlchemy.I.GetBoostMeta(LibAlchemy.PermaBoostID.TIME)!.GetIconAddress(), Next(44f, 44f));
+        panel.Shade(Kit.Mint.Faded(0.4f), Kit.Mint.Faded(0.4f), Top(274f, 384f, 2f));
         panel.Bold(G.lang.rewards, 36f, Top(296f, 420f, 50f)).In(Kit.Mint);
         Rect chests = panel.Row(16f, Top(352f));
         for (int i = 0; i < _kMaxChests; i++)
@@ -121,7 +126,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
-            _prefCurseIcon.Picture = AddressManager.I.GetSprite(MenuArt.GetWorldIcon(_card.GetLastCurse()));
+            _prefCurseIcon.Picture = MenuArt.GetCurseIcon(_card.GetLastCurse());
         }
     }
 

@@ -99,8 +99,7 @@ public sealed class CanvasPortalTransition_WorldCard : Component
         _prefCurses.Transform.Children.ToList().ForEach(static child => child.GameObject.Destroy());
         foreach (World.Type curse in _curses)
         {
-            Rect medal = _prefCurses.Picture("control.svg#medal_plain", Next(_kCurseSize, _kCurseSize)).Rect;
-            medal.Art(MenuArt.GetWorldIcon(curse), Middle(_kCurseSize * 0.8f, _kCurseSize * 0.8f));
+            _prefCurses.Place(Next(_kCurseSize, _kCurseSize), "Curse").GameObject.Add<Image>().Picture = MenuArt.GetCurseIcon(curse);
         }
     }
 }

@@ -15,14 +15,14 @@ public static class MenuArt
         return image;
     }
 
-    /// <summary>Returns the address of a world's icon, which also represents its curse.</summary>
+    /// <summary>Returns the address of a world's icon.</summary>
     public static string GetWorldIcon(World.Type world) => World.GetUIAssets(world)?.tileIcon ?? "";
 
     /// <summary>The portrait of a chapter's final champion.</summary>
-    public static Picture? GetChapterIcon(int chapterIndex)
-    {
-        return AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[Adventure.kCycleInfos[chapterIndex].finalChampion].mmIconPath);
-    }
+    public static Picture? GetChapterIcon(int chapterIndex) => GetPortrait(Adventure.kCycleInfos[chapterIndex].finalChampion);
+
+    /// <summary>The portrait of a world's first boss, which marks that world's curse.</summary>
+    public static Picture? GetCurseIcon(World.Type world) => GetPortrait(World.Bosses(world)![0]);
 
     /// <summary>Adds a dark outline, for text over scenery instead of a panel.</summary>
     public static Label Outlined(this Label label)
@@ -30,4 +30,6 @@ public static class MenuArt
         label.Look = label.Look with { Outline = new Outline(Color.Parse("#0a2029"), 0.1f) };
         return label;
     }
+
+    static Picture? GetPortrait(LevelObjectType type) => AddressManager.I.GetSprite(LevelObject.kTypeInfoMap[type].mmIconPath);
 }
