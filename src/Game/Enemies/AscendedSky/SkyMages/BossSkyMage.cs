@@ -29,8 +29,8 @@ public sealed class BossSkyMage : NPCSkyMage
     readonly UpdateBool _uCastSpheres = new(2.5f);
     readonly UpdateBool _uCastPaddle = new(5.5f);
 
-    /// <summary>The orbiting spheres, by slot.</summary>
-    readonly SortedDictionary<int, MagicUse<MagicSkyMageSphere>> _rotatingSpheres = [];
+    /// <summary>The orbiting spheres, each with its place on the orbit.</summary>
+    readonly List<(int Place, MagicUse<MagicSkyMageSphere> Use)> _rotatingSpheres = [];
 
     /// <summary>The spheres that have been hurled.</summary>
     readonly List<MagicUse<MagicSkyMageSphere>> _rageSpheres = [];
@@ -81,7 +81,7 @@ public sealed class BossSkyMage : NPCSkyMage
     /// <summary>Removes all of the boss's spheres.</summary>
     public void ClearSpheres()
     {
-        foreach (MagicUse<MagicSkyMageSphere> sphere in _rotatingSpheres.Values.Concat(_rageSpheres))
+        foreach (MagicUse<MagicSkyMageSphere> sphere in _rotatingSpheres.Select(static slot => slot.Use).Concat(_rageSpheres))
         {
             sphere.Magic?.Expire();
         }
@@ -174,13 +174,7 @@ public sealed class BossSkyMage : NPCSkyMage
 
     void TurnSpheres()
     {
-        foreach ((int place, MagicUse<MagicSkyMageSphere> sphere) in _rotatingSpheres.ToList())
-        {
-            if (sphere.Magic is not { IsIntact: true })
-            {
-                _rotatingSpheres.Remove(place);
-            }
-        }
+        _rotatingSpheres.RemoveAll(static slot => slot.Use.Magic is not { IsIntact: true });
         _spheresAge += TimeX.fdtEnemies;
         _spheresRotAngle = _spheresAge > 1f ? _spheresRotAngle + _kRotSpeed * TimeX.fdtEnemies : 0f;
         float distance = _kRotSphereDistance * (_spheresAge / _kSpreadTime).Clamp01().InOutSine();
@@ -197,23 +191,22 @@ public sealed class BossSkyMage : NPCSkyMage
         for (int place = 0; place < _kMaxSpheres; place++)
         {
             MagicSkyMageSphere sphere = (MagicSkyMageSphere)MagicControl.I!.Execute(_kSphere, Profile.dmgMain, GameObject, Center());
-            _rotatingSpheres[place] = new MagicUse<MagicSkyMageSphere>(sphere);
+            _rotatingSpheres.Add((place, new MagicUse<MagicSkyMageSphere>(sphere)));
         }
     }
 
     /// <summary>Hurls every other sphere through the boss's current position. The gaps leave the hero a way out.</summary>
     void LaunchSpheres()
     {
-        List<int> places = [.. _rotatingSpheres.Where(static slot => slot.Value.Magic is { isCreated: true }).Select(static slot => slot.Key)];
-        List<int> chosen = places.FindAll(static place => place % 2 == 0);
-        foreach (int place in chosen.Count > 0 ? chosen : places)
+        List<(int Place, MagicUse<MagicSkyMageSphere> Use)> ready = _rotatingSpheres.FindAll(static slot => slot.Use.Magic is { isCreated: true });
+        List<(int Place, MagicUse<MagicSkyMageSphere> Use)> even = ready.FindAll(static slot => slot.Place % 2 == 0);
+        foreach ((int place, MagicUse<MagicSkyMageSphere> use) in even.Count > 0 ? even : ready)
         {
-            MagicUse<MagicSkyMageSphere> use = _rotatingSpheres[place];
             MagicSkyMageSphere sphere = use.Magic!;
             sphere.SetExpiration(_kRageTime);
             sphere.Launch(sphere.rb.Position.DirectionTo(Center()) * _kRageSpeed);
             _rageSpheres.Add(use);
-            _rotatingSpheres.Remove(place);
+            _rotatingSpheres.Remove((place, use));
         }
         _rageSpheres.RemoveAll(static use => use.Magic == null);
     }

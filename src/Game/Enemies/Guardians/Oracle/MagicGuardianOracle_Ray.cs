@@ -89,11 +89,9 @@ public sealed class MagicGuardianOracle_Ray : Magic
     protected override void OnDestroyed() => _sfxLoop?.Stop();
 
     /// <summary>Returns the point of the ray (start, middle or end) where its sound is loudest.</summary>
-    Vector2 GetClosetsVolumePos()
-    {
-        Vector2[] places = [(_startPos + _endPos) / 2f, _startPos, _endPos];
-        return places.MaxBy(static place => SFX.GetWorldVolume(place));
-    }
+    Vector2 GetClosetsVolumePos() => Louder(Louder((_startPos + _endPos) / 2f, _startPos), _endPos);
+
+    static Vector2 Louder(Vector2 first, Vector2 second) => SFX.GetWorldVolume(second) > SFX.GetWorldVolume(first) ? second : first;
 
     /// <summary>Returns true if any part of the hero's collider is in the ray.</summary>
     bool Touches(Hero hero)
