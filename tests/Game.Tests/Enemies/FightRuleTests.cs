@@ -91,7 +91,7 @@ public sealed class FightRuleTests : IDisposable
     }
 
     [Fact]
-    public void APauseFreezesTheEffectsOfEnemiesAndOfTheManiaMeter()
+    public void APauseFreezesTheEffectsOfEnemiesRewardsAndTheManiaMeter()
     {
         Enter(World.Type.BROKEN_WORLD);
         foreach (LevelObjectType kind in World.NPCs(World.Type.BROKEN_WORLD)!.Append(LevelObjectType.NPC_BOSS_SQUID_BALL))
@@ -99,10 +99,29 @@ public sealed class FightRuleTests : IDisposable
             _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(-6f, 2f));
         }
         _game.Hero.AddBerserkTime(3f, isImpulse: false);
+        ChestReward chest = Template.Find(AddressLib.Level.rareChest)!.Make(position: _game.Hero.Center().GetAddX(8f)).Get<ChestReward>()!;
+        ChoiceAreaFg area = HeadlessGame.FindAll<ChoiceAreaFg>()[0];
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
         _game.Play(0.1);
-        List<Component> owners = [.. HeadlessGame.FindAll<NPC>(), .. HeadlessGame.FindAll<ManiaMeter>()];
+        List<Component> owners = [chest, area, .. HeadlessGame.FindAll<NPC>(), .. HeadlessGame.FindAll<ManiaMeter>()];
         Assert.All(owners.SelectMany(static owner => owner.GameObject.GetAllBelow<EffectRenderer>()), static effect => Assert.True(effect.Speed == 0f, effect.Effect));
+    }
+
+    /// <summary>The first swoop ends on a platform 9 units above the hero, just out of the warrior's reach.</summary>
+    [Fact]
+    public void AnAngelWarriorOnAHighPlatformWaitsUntilTheHeroJumps()
+    {
+        Enter(World.Type.ASCENDED_SKY);
+        NPC warrior = _game.SpawnEnemy(LevelObjectType.NPC_ANGEL_WARRIOR, _game.Hero.Center() + new Vector2(6f, 2f));
+        _game.Play(6);
+        Assert.False(_game.WaitUntil(() => !warrior.CanDamage(), 6));
+        Assert.True(_game.WaitUntil(JumpUntilSwoop, 6));
+
+        bool JumpUntilSwoop()
+        {
+            _game.Hero.GPhysics!.TryJump();
+            return !warrior.CanDamage();
+        }
     }
 
     [Fact]

@@ -124,8 +124,7 @@ public sealed class ChestReward : Component
             made.prefRig = rig;
             GValues.sLayerObjectsBg.AssignTo(made, 1);
         });
-        EffectRenderer opening = chest.AddChild("Opening").Add<EffectRenderer>();
-        opening.Effect = "choice_done";
+        EffectRenderer opening = chest.AddEffect("choice_done", ENVIRONMENT);
         chest.Add<ChestReward>(made =>
         {
             made._prefIdle = new SpineAnimPlayer<AnimType> { prefSpine = spine, _prefTimeLayer = ENVIRONMENT };

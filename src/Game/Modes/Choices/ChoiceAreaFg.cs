@@ -98,8 +98,7 @@ public sealed class ChoiceAreaFg : Component
             made.prefRig = "objects/charge-area";
             GValues.sLayerObjectsBg.AssignTo(made, 1);
         });
-        EffectRenderer success = group.AddChild("Success").Add<EffectRenderer>();
-        success.Effect = "choice_done";
+        EffectRenderer success = group.AddEffect("choice_done", ENVIRONMENT);
         GameObject signs = group.AddChild("Signs");
         signs.Transform.LocalPosition = new Vector2(0f, SignsHeight);
         GameObject page = signs.AddChild("Page");
