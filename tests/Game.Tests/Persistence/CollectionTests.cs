@@ -114,7 +114,9 @@ public sealed class CollectionTests : IDisposable
         Bag bag = new();
         bag.Load(JsonValue.Parse("""{"worlds":["GONE",1,true]}"""));
         Assert.Equal("[1]", bag.Raw()["worlds"]?.ToString());
-        Assert.Equal(["Skipped \"GONE\": not a valid World.", "Skipped true: not a valid World."], _log);
+        Assert.Equal(
+            ["Failed to parse json int enum key (value in list): \"GONE\",World", "Failed to convert json int enum key (value in list): true,World"],
+            _log);
 
         Assert.Throws<ArgumentException>(() => bag.Load(JsonValue.Parse("""{"counts":{"GONE":1}}""")));
     }

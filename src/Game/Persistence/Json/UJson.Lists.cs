@@ -47,8 +47,10 @@ public static partial class UJson
             }
             else
             {
-                FormatException error = new($"Skipped {item}: not a valid {typeof(TEnum).Name}.");
-                GameLoop.Current.Report(typeof(UJson), error);
+                string problem = json!.Items == null ? $"Failed to parse json int enum key: {item.Text}"
+                    : item.Text != null ? $"Failed to parse json int enum key (value in list): {item}"
+                    : $"Failed to convert json int enum key (value in list): {item}";
+                GameLoop.Current.Report(typeof(UJson), new FormatException($"{problem},{typeof(TEnum).Name}"));
             }
         }
     }
