@@ -40,7 +40,7 @@ public class TextureCacheTests
     }
 
     /// <summary>Two of these fit the budget.</summary>
-    Texture Create(string name) => new(_device, 1024, 1024, pages: 15, _ => _loads.Add(name));
+    Texture Create(string name) => new(_device, 1024, 1024, pages: 12, _ => _loads.Add(name));
 
     void DrawFrame(params Texture[] textures)
     {
