@@ -21,12 +21,18 @@ public class TextureCacheTests
     }
 
     [Fact]
-    public void TexturesOnScreenStayLoadedAboveTheBudget()
+    public void TexturesOnScreenStayLoadedAboveTheBudgetUntilTheyLeaveIt()
     {
         Texture[] textures = [Create("a"), Create("b"), Create("c"), Create("d")];
         DrawFrame(textures);
         DrawFrame(textures);
+        _device.TrimTextures();
+        DrawFrame(textures);
         Assert.Equal(["a", "b", "c", "d"], _loads);
+
+        DrawFrame(textures[3]);
+        _device.TrimTextures();
+        Assert.Equal(2, textures.Count(static texture => texture.Id != 0));
     }
 
     [Fact]

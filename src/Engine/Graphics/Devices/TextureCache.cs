@@ -17,8 +17,14 @@ sealed class TextureCache
     public void Add(Texture texture)
     {
         _loaded.Add(texture);
+        Trim(spared: texture);
+    }
+
+    /// <summary>Unloads textures until the rest fits the budget, or is pinned or on screen.</summary>
+    public void Trim(Texture? spared = null)
+    {
         while (_loaded.Sum(static loaded => (long)loaded.Width * loaded.Height * loaded.Pages) > Budget
-            && _loaded.Where(loaded => loaded != texture && !loaded.IsPinned && loaded.LastDrawn < Frame - 1).MinBy(static loaded => loaded.LastUsed) is { } oldest)
+            && _loaded.Where(loaded => loaded != spared && !loaded.IsPinned && loaded.LastDrawn < Frame - 1).MinBy(static loaded => loaded.LastUsed) is { } oldest)
         {
             oldest.Unload();
         }

@@ -55,6 +55,8 @@ public partial class LevelController
                 // The player quit while the portal was opening.
                 return;
             }
+            // The loading screen, the intro and the pages of a hunt are gone by now.
+            GameHost.I.Device.TrimTextures();
             SpawnHero(LevelSquad.I.heroData, pos);
             foreach (LevelObject lo in loadedLevelObjects.ToList())
             {
