@@ -8,7 +8,7 @@ public partial class BossLevelController
 
     static void PreloadLastFight()
     {
-        WorldLook.PreloadEnemies(World.FromNPC(Adventure.I.GetCycleInfo().finalChampion));
+        WorldLook.PreloadBoss(Adventure.I.GetCycleInfo().finalChampion);
         GameHost.I.Content.OpenAtlas("oracle").Pin();
         AddressManager.I.GetAudio(AddressLib.World_EDGE.musicAction);
     }

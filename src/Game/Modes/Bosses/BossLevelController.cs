@@ -111,9 +111,12 @@ public partial class BossLevelController : LevelController, IBossLevel
             PreloadLastFight();
         }
         _bossesQueue = MakeBossesQueue();
-        // A hunt's bosses, and the enemies that obelisks summon, can come from any unlocked world.
-        IEnumerable<World.Type> worlds = IsObeliskHunt ? LibAdventure.I.GetUnlockedWorlds() : _bossesQueue.Select(static boss => World.FromNPC(boss.type));
-        worlds.ForEach(WorldLook.PreloadEnemies);
+        _bossesQueue.ForEach(static boss => WorldLook.PreloadBoss(boss.type));
+        if (IsObeliskHunt)
+        {
+            // Obelisks summon enemies from every unlocked world.
+            LibAdventure.I.GetUnlockedWorlds().ForEach(WorldLook.PreloadEnemies);
+        }
         InitSummonPositions();
         _isGoldenBosses = _bossesQueue.TryPeek(out BossInfo? first) && first.isGolden;
         ShowFirstRunMessages();

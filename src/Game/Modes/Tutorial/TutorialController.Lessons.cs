@@ -20,6 +20,8 @@ public sealed partial class TutorialController
     /// <summary>The maximum number of enemies alive at once in the crowd lesson.</summary>
     const int _kMaxCrowdSize = 5;
 
+    const LevelObjectType _kBossType = LevelObjectType.NPC_BOSS_WITCH;
+
     /// <summary>One enemy type from each world.</summary>
     static readonly LevelObjectType[] _kCrowdTypes =
         [LevelObjectType.NPC_ANCIENT_WARRIOR, LevelObjectType.NPC_FROST_GIANT, LevelObjectType.NPC_ASCENDED_GIANT];
@@ -151,7 +153,7 @@ public sealed partial class TutorialController
         _stageType = StageType.WITCH;
         ClearHints();
         ChoiceAreaBossSummon area = CreateSummonArea();
-        area.Prepare(new BossInfo { type = LevelObjectType.NPC_BOSS_WITCH }, _ => TeachFight(), extraTime: 0);
+        area.Prepare(new BossInfo { type = _kBossType }, _ => TeachFight(), extraTime: 0);
         area.SetSpawnPosition(GroundPos + new Vector2(5f, 3f));
     }
 

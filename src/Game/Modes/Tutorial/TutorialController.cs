@@ -73,6 +73,7 @@ public sealed partial class TutorialController : LevelController
     {
         // Only now, so that they can take the memory of the intro's pictures.
         _kCrowdTypes.Select(World.FromNPC).ForEach(WorldLook.PreloadEnemies);
+        WorldLook.PreloadBoss(_kBossType);
         base.StartLogic();
         timerInfo = null;
         _exitPortal?.GameObject.SetActive(false);
