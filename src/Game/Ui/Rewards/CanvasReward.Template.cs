@@ -26,6 +26,7 @@ public sealed partial class CanvasReward
             canvas._prefHint = hint.GameObject;
             canvas._prefSlots = groups;
             canvas._prefClickArea = page.PressArea(canvas.OnClicked);
+            canvas._prefClickArea.GameObject.Add<BackButton>();
         });
     }
 }
