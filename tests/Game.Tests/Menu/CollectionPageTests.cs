@@ -30,13 +30,14 @@ public sealed class CollectionPageTests : IDisposable
 
     [Theory]
     [InlineData(1920, 1080, 6)]
+    [InlineData(1280, 800, 6)]
     [InlineData(1024, 768, 4)]
     [InlineData(2520, 1080, 6)]
     public void TheColumnsFollowTheWindow(int width, int height, int columns)
     {
         _game.Click("Collection");
         _game.Host.Resize(width, height);
-        _game.PlayFrame();
+        _game.Play(0.1);
         Assert.Equal(columns, Cards.DistinctBy(static card => card.Rect.AnchoredPosition.X).Count());
     }
 

@@ -27,7 +27,7 @@ public sealed partial class CanvasTokenCollection
         canvas.prefDisplayCurrencies = [LibCurrency.Type.SOULS];
         PageBackdrop.Dusk(page, Color.Parse("#0b2430"), top: 0.8f, middle: 0.72f, foot: 0.9f);
         canvas.AddHeader(page, G.lang.collection);
-        canvas._prefScrollView = page.Scroll(Fill(new Edges(0f, _kTabsBottom, 0f, 0f)), static view => view.Place(AlongTop(), "Cards"));
+        canvas._prefScrollView = WideArea.Build(page, Fill(new Edges(0f, _kTabsBottom, 0f, 0f))).Scroll(Fill(), static view => view.Place(AlongTop(), "Cards"));
         canvas._prefScrollView.Content.Text(G.lang.tokensDesc, 30f, Bottom(24f, 1280f, 80f));
         canvas._prefTabs = page.Tabs(
             76f, TopLeft(_kMargin, 152f), ("icons/signs.svg#Profile", G.lang.hunters), ("icons/abilities.svg#AbilityIcon Whirlwind", G.lang.abilities));

@@ -22,7 +22,8 @@ public sealed partial class CanvasShop
     {
         prefDisplayCurrencies = [LibCurrency.Type.SOUL_COINS];
         PageBackdrop.Build(page, "SHOP");
-        _prefScrollRect = page.Scroll(Fill(new Edges(0f, 124f, 0f, 0f)), static view => view.Row(_kGap, Left(0f, 0f, _kRowHeight).Moved(0f, -22f)));
+        Rect area = WideArea.Build(page, Fill(new Edges(0f, 124f, 0f, 0f)));
+        _prefScrollRect = area.Scroll(Fill(), static view => view.Row(_kGap, Left(0f, 0f, _kRowHeight).Moved(0f, -22f)));
         Rect row = _prefScrollRect.Content;
         Rect column = row.Place(Next(_kGiftWidth, _kRowHeight), "Gift");
         _prefFreeGiftBtn = ShopFreeGiftButton.Build(column, AlongTop(620f));
