@@ -70,7 +70,7 @@ public sealed partial class OracleGift
         _prefRewardCount = reward.Bold("", 38f, Bottom(-46f)).Outlined();
         _prefLock = picture.Icon("icons/signs.svg#Lock", 70f, BottomRight(-16f, -24f)).GameObject;
         _prefCheck = content.Icon("icons/signs.svg#Check", 70f, Bottom(48f)).GameObject;
-        _prefTitlePlate = content.Plate("counter", AlongTop(72f, 300f, 32f, 32f), 0.7f).GameObject;
+        _prefTitlePlate = content.Plate("counter", AlongTop(80f, 296f, 16f, 16f), 0.7f).GameObject;
         _prefTitle = content.Bold("", 32f, AlongTop(80f, 296f, 22f, 22f)).Outlined();
     }
 
