@@ -42,8 +42,7 @@ public sealed class BossFigure : Component
         (string look, float scale, float x, float y) = _kPoses[type];
         string name = $"enemies/{look}";
         Rig rig = AddressManager.I.GetScriptableObject<Rig>(name)!;
-        string folder = look.Split('/')[0];
-        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas(folder == "guardians" ? folder : $"{folder}-enemies");
+        SpriteAtlas atlas = GameHost.I.Content.OpenAtlas(look.StartsWith("guardians/", StringComparison.Ordinal) ? "guardians" : WorldLook.GetGroup(type));
         _figure?.Destroy();
         _figure = GameObject.Build(look, Fill, Transform);
 
