@@ -31,7 +31,7 @@ public class SurvivalRuleTests
     [InlineData(7, 0, "")]
     public void EnemiesSpawnedTogetherShareTheirPoints(int points, int count, string shares)
     {
-        Assert.Equal(shares, string.Join(", ", SpawnBudget.Share(points, count)));
+        Assert.Equal(shares, string.Join(", ", Enumerable.Range(0, count).Select(index => SpawnBudget.Share(points, count, index))));
     }
 
     /// <summary>Enemies spawn until the budget is spent, and fast kills raise the tempo.</summary>

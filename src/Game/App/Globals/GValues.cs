@@ -18,7 +18,7 @@ public static class GValues
     public static readonly int layerMaskItemsFg = new GoLayer("ItemsFg").flag;
 
     /// <summary>The sorting layers by name, from back to front.</summary>
-    public static readonly Dict<string, SLayer> kSLayers = [];
+    public static readonly OrderedDictionary<string, SLayer> kSLayers = [];
 
     public static readonly SLayer sLayerDefault = Add("Default");
     public static readonly SLayer sLayerBg = Add("Bg");
@@ -83,7 +83,7 @@ public sealed class SLayer(string name, int layerOrder)
     ref int Counter => ref GameLoop.Current.GetState<Counters>().Orders[layerOrder];
 
     /// <summary>Returns the layer that a renderer is on.</summary>
-    public static SLayer Of(ISorted sr) => GValues.kSLayers.Values.First(layer => layer.layerOrder == sr.SortingLayer);
+    public static SLayer Of(ISorted sr) => GValues.kSLayers.GetAt(sr.SortingLayer).Value;
 
     /// <param name="incOrder">How many order numbers to reserve. With 0 the next renderer gets the same order.</param>
     public void AssignTo(ISorted sr, int incOrder)

@@ -24,7 +24,7 @@ public partial class LevelController
             pooled.GameObject.SetActive(true);
             return pooled;
         }
-        return Template.Find(SoulSphere.GetPath(sphereType))!.Make(position: pos).Get<SoulSphere>()!;
+        return MakeStocked(SoulSphere.GetPath(sphereType), position: pos)!.Get<SoulSphere>()!;
     }
 
     /// <summary>Grants a collected sphere's experience and currency, and returns it to the pool.</summary>

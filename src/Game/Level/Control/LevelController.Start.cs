@@ -16,6 +16,7 @@ public partial class LevelController
     public void LoadAndTryStart()
     {
         PreloadContent();
+        FillStock();
         if (IsTutorial || IsFirstAdventureLevel())
         {
             PlayMusic(G.levelMeta!.Visual);

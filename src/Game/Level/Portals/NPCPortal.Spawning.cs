@@ -117,7 +117,13 @@ public sealed partial class NPCPortal
     static NPC Make(LevelObjectType npcType, Vector2 pos)
     {
         string address = kTypeInfoMap[npcType].GetLevelPath();
-        return Template.Find(address)?.Make(position: pos).Get<NPC>() ?? throw new InvalidOperationException($"No enemy template at {address}.");
+        NPC npc = LevelController.MakeStocked(address, position: pos)?.Get<NPC>() ?? throw new InvalidOperationException($"No enemy template at {address}.");
+        if (!npc.IsGuardian())
+        {
+            // A stocked enemy got its draw order long ago. Guardians have a fixed one.
+            SortingGroupInit.UpdateSortingOrder(npc.SpinePlayer?.prefSpine);
+        }
+        return npc;
     }
 
     /// <summary>Returns the number of enemies per spawn. Types that come in groups get one more for each level.</summary>

@@ -17,6 +17,9 @@ public sealed partial class ProceduralSurvivalController : LevelController
 
     readonly SpawnBudget _budget = new();
     readonly UpdateBool _spawnCd = new(_kSpawnPeriod);
+    /// <summary>About as many enemies of each kind as a level spawns.</summary>
+    const int _kStockedEnemies = 24;
+
     readonly List<LevelObjectsBundle> _bundles = [];
 
     /// <summary>The enemy types that can spawn, sorted by complexity.</summary>
@@ -63,6 +66,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
     protected override void StartLogic()
     {
         base.StartLogic();
+        World.NPCs(G.levelMeta!.Visual)?.ForEach(type => Stock(LevelObject.kTypeInfoMap[type].GetLevelPath(), _kStockedEnemies));
         int defeated = Adventure.I.IsActive() ? Adventure.I.GetDefeatedBosses() : 0;
         int max = _kMaxBosses;
         if (IsAdventure)
@@ -168,27 +172,33 @@ public sealed partial class ProceduralSurvivalController : LevelController
 
     bool TrySpawnNPC()
     {
-        if (!_budget.HasRoom || _bundle == null || _npcTypes.Count == 0)
+        bool canSpawn = _budget.HasRoom && _bundle != null && _npcTypes.Count > 0;
+        if (canSpawn)
         {
-            return false;
+            SpawnNPC(_bundle!);
         }
+        return canSpawn;
+    }
+
+    void SpawnNPC(LevelObjectsBundle bundle)
+    {
         LevelObjectType type = _singleNPCType == LevelObjectType.UNKNOWN ? _npcTypes.GetRandom().Type : _singleNPCType;
         NPC.NPCProfile profile = NPC.GetProfile(type);
         int level = profile.hasNoUpgrades ? 0 : Math.Min(_bosses.Unlocked, _kHighestArmorLevel);
         int points = profile.complexityLevel;
         _budget.Queue(points);
-        _bundle.Spawn(type, level, portal: null, spawned => OnSpawned(spawned, points), scale: 1f);
-        return true;
+        bundle.Spawn(type, level, portal: null, spawned => OnSpawned(spawned, points), scale: 1f);
     }
 
     /// <param name="spawned">The spawned enemies, or null if spawning was disabled meanwhile.</param>
     void OnSpawned(List<NPC>? spawned, int points)
     {
         _budget.Unqueue(points);
-        foreach ((NPC npc, int share) in (spawned ?? []).Zip(SpawnBudget.Share(points, spawned?.Count ?? 0)))
+        for (int i = 0; i < spawned?.Count; i++)
         {
+            int share = SpawnBudget.Share(points, spawned.Count, i);
             _budget.Add(share);
-            npc.onPreDeath += () => OnNpcPointsCleared(share);
+            spawned[i].onPreDeath += () => OnNpcPointsCleared(share);
         }
     }
 

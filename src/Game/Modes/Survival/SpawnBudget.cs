@@ -66,9 +66,9 @@ public sealed class SpawnBudget
         _goal += _kGoalPerDefeat * points;
     }
 
-    /// <summary>Splits a spawn's points evenly among its enemies. The first gets the remainder.</summary>
-    public static IEnumerable<int> Share(int points, int count)
+    /// <summary>Returns one enemy's even share of a spawn's points. The first gets the remainder.</summary>
+    public static int Share(int points, int count, int index)
     {
-        return Enumerable.Range(0, count).Select(index => points / count + (index == 0 ? points % count : 0));
+        return points / count + (index == 0 ? points % count : 0);
     }
 }
