@@ -23,7 +23,7 @@ public abstract partial class Magic
         _openRegions.Add(region);
         if (length is { } seconds)
         {
-            Delay(seconds, () => CloseRegion(region), isFixed: true);
+            CloseRegionAfter(seconds, region);
         }
     }
 
@@ -40,4 +40,7 @@ public abstract partial class Magic
         _openRegions.ForEach(static region => region.Enabled = false);
         _openRegions.Clear();
     }
+
+    /// <summary>A method of its own, so that only its callers pay for the closure.</summary>
+    void CloseRegionAfter(float seconds, Collider region) => Delay(seconds, () => CloseRegion(region), isFixed: true);
 }

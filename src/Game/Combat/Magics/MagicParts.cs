@@ -84,4 +84,11 @@ static class MagicParts
             new() { normilizedTime = new PairF(peak, 1f), easing = back, from = top },
         ];
     }
+
+    /// <summary>Changes the ends and the top of a step that was made with <see cref="MakeBow"/>, so that its tween can be reused.</summary>
+    public static void SetBow(this AnimXVector.Step step, Vector2 from, Vector2 to, Vector2 top)
+    {
+        (step.from, step.to) = (from, to);
+        step.subSteps![0].to = step.subSteps[1].from = top;
+    }
 }

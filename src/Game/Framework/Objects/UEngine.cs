@@ -108,7 +108,7 @@ public static class UEngine
     public static Vector2 WorldToCanvasPulledTo(this Canvas canvas, Vector2 pos, Vector2 towardPos)
     {
         Vector2 point = canvas.FromScreen(GameCamera.I!.cameraObj.ToScreen(pos));
-        return new VectorBox(canvas.Rect.Size).PullInToward(point.V3(), canvas.WorldToCanvasPulled(towardPos).V3(), Vector2.Zero).V2();
+        return VectorBox.PullInToward(point, canvas.WorldToCanvasPulled(towardPos), -canvas.Rect.Size / 2f, canvas.Rect.Size / 2f);
     }
 
     /// <summary>Logs the values with " , " between them.</summary>

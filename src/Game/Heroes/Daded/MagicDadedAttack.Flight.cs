@@ -20,7 +20,10 @@ public sealed partial class MagicDadedAttack
     Body _body = null!;
     Collider _collider = null!;
     RegionNotifier.Notification<IDamageable> _hits = null!;
-    AnimXPosition? _animMove;
+    AnimXPosition _animMove = null!;
+    AnimX[]? _flashTweens;
+    Action? _hybernate;
+    Vector2 _lastPosition;
     bool _isDying;
 
     protected override void OnCreated()
@@ -28,6 +31,12 @@ public sealed partial class MagicDadedAttack
         _body = Get<Body>()!;
         _collider = Get<Collider>()!;
         _hits = Get<RegionNotifier>()!.Add<IDamageable>(OnEnemyEnter, ignoreObject: null, exit: null, callLimit: 1);
+        _animMove = new AnimXPosition(
+            _kFlightLength, _body, Vector2.Zero, Vector2.Zero, UMath.Easing.LINEAR, MagicParts.MakeBow(Vector2.Zero), isFixedUpdate: true)
+        {
+            onUpdate = PointAhead,
+            onCompleted = () => AnimateDeath(isExplosive: false),
+        };
     }
 
     protected override void PlaySFX()
@@ -55,17 +64,15 @@ public sealed partial class MagicDadedAttack
     /// <param name="arc">Offset from the straight path at the middle of the flight.</param>
     void Fly(Vector2 from, Vector2 way, Vector2 arc)
     {
-        Vector2 last = from;
-        AnimXPosition move = new(
-            _kFlightLength, _body, from, from + way, UMath.Easing.LINEAR, MagicParts.MakeBow(arc), isFixedUpdate: true);
-        move.onUpdate = () =>
-        {
-            _prefVisuals.Transform.Rotation = last.AngleTo(move.GetValue());
-            last = move.GetValue();
-        };
-        move.onCompleted = () => AnimateDeath(isExplosive: false);
-        _animMove = move;
-        Play(move);
+        _lastPosition = from;
+        _animMove.steps[0].SetBow(from, from + way, arc);
+        Play(_animMove);
+    }
+
+    void PointAhead()
+    {
+        _prefVisuals.Transform.Rotation = _lastPosition.AngleTo(_animMove.GetValue());
+        _lastPosition = _animMove.GetValue();
     }
 
     /// <summary>Returns the arc's height as a fraction of the flight's length. Positive is to the left of the flight.</summary>
@@ -94,7 +101,7 @@ public sealed partial class MagicDadedAttack
         {
             return;
         }
-        _animMove?.Stop(AnimX.StopType.STOP);
+        _animMove.Stop(AnimX.StopType.STOP);
         _prefVisuals.Stop();
         if (isExplosive || _prefSkin == SANTA)
         {
@@ -104,10 +111,14 @@ public sealed partial class MagicDadedAttack
         {
             ShowFlash();
         }
-        Delay(_kAfterglow, Hybernate);
+        Delay(_kAfterglow, _hybernate ??= Hybernate);
     }
 
-    void ShowFlash() => LevelController.I?.ShowFlashFX(Transform.Position, VFXFlash.MakeTweens(0.3f, 1.5f, 2.5f, new ColorF(1f, 0.85f, 0.63f), timeLayer));
+    void ShowFlash()
+    {
+        _flashTweens ??= VFXFlash.MakeTweens(0.3f, 1.5f, 2.5f, new ColorF(1f, 0.85f, 0.63f), timeLayer);
+        LevelController.I?.ShowFlashFX(Transform.Position, _flashTweens);
+    }
 
     /// <summary>Stops hitting, and sleeps once the effects have played out.</summary>
     void Hybernate()

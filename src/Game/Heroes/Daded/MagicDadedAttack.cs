@@ -20,6 +20,7 @@ public sealed partial class MagicDadedAttack : Magic
     static readonly IReadOnlyList<MagicPoolTier> _kReusability = [new(0, 20f)];
 
     LaunchData _launchData;
+    Action? _launchFromOwner;
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
@@ -45,17 +46,19 @@ public sealed partial class MagicDadedAttack : Magic
         {
             LaunchExtras(_launchData.targetPoint, _launchData.extraShots);
         }
-        Delay(0.1f, () =>
+        Delay(0.1f, _launchFromOwner ??= LaunchFromOwner);
+    }
+
+    void LaunchFromOwner()
+    {
+        if (ownerGo.Exists())
         {
-            if (ownerGo.Exists())
-            {
-                Launch(ownerGo.Transform.Position, _launchData);
-            }
-            else
-            {
-                Sleep();
-            }
-        });
+            Launch(ownerGo.Transform.Position, _launchData);
+        }
+        else
+        {
+            Sleep();
+        }
     }
 
     void LaunchExtras(Vector2 target, int extraShots)

@@ -42,6 +42,7 @@ public sealed class MagicDraxieAttack : Magic
     /// <summary>The space of the emitted flames, which moves forward with the hero.</summary>
     Transform _prefFlameSpace = null!;
 
+    AnimX[]? _flashTweens;
     HeroDraxie? _attachedDraxie;
     int _waveCount;
     float _angle;
@@ -94,7 +95,8 @@ public sealed class MagicDraxieAttack : Magic
         _prefFlames.SetDuration(_waveCount * _kWavePause);
         _prefFlames.Play();
         _prefFlash.Play();
-        LevelController.I?.ShowFlashFX(Transform.Position, VFXFlash.MakeTweens(0.3f, 1.4f, 0.7f, new ColorF(1f, 0.7f, 0.4f), timeLayer));
+        _flashTweens ??= VFXFlash.MakeTweens(0.3f, 1.4f, 0.7f, new ColorF(1f, 0.7f, 0.4f), timeLayer);
+        LevelController.I?.ShowFlashFX(Transform.Position, _flashTweens);
         ListenForEnemies();
         for (int wave = 0; wave < Math.Min(_prefColliders.Count, _waveCount - 1); wave++)
         {

@@ -11,6 +11,8 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     const int _kCurrencyCounters = 3;
 
+    static readonly string[] _kExperienceSounds = [.. Enumerable.Range(1, _kExperienceTones).Select(static tone => $"experience_{tone}")];
+
     /// <summary>The currency of each counter, or UNKNOWN while the counter is free.</summary>
     readonly LibCurrency.Type[] _shownCurrencies = [.. Enumerable.Repeat(LibCurrency.Type.UNKNOWN, _kCurrencyCounters)];
 
@@ -19,6 +21,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     /// <summary>Cached so that strings are allocated only when the value changes.</summary>
     int _shownSeconds = -1;
+    (int Level, string Word) _shownHunterLevel;
     (int Health, int Max) _shownLife;
 
     public static OverlayLevel? I => GetInstance<OverlayLevel>();
@@ -99,11 +102,15 @@ public sealed partial class OverlayLevel : CanvasSingleton
     public void SetHunterLevel(int level, float progress, bool isSFX)
     {
         float share = progress.Clamp01();
-        _prefHunter.SetLabelText($"{G.lang.levelShort} {level}");
+        if (_shownHunterLevel != (level, G.lang.levelShort))
+        {
+            _shownHunterLevel = (level, G.lang.levelShort);
+            _prefHunter.SetLabelText($"{G.lang.levelShort} {level}");
+        }
         _prefLevelBar.Value = share;
         if (isSFX)
         {
-            SFX.Play($"experience_{(share * (_kExperienceTones - 1)).Round() + 1}");
+            SFX.Play(_kExperienceSounds[(share * (_kExperienceTones - 1)).Round()]);
         }
     }
 

@@ -13,6 +13,7 @@ public partial class LevelController
 
     static readonly string[] _kCommonAtlases = [ContentStore.Interface, "level", "heroes", "portraits"];
 
+    readonly Stack<VFXFlash> _idleFlashes = [];
     VFXLostHealth? _vfxLostHealth;
 
     /// <summary>Shows a floating damage number.</summary>
@@ -24,7 +25,13 @@ public partial class LevelController
 
     public void ShowFlashFX(Vector2 pos, IReadOnlyList<AnimX> anims, VFXFlash.SpriteType spriteType = VFXFlash.SpriteType.SIMPLE)
     {
-        Template.Find(AddressLib.Level.vfxFlash)!.Make(position: pos).Get<VFXFlash>()!.Show(spriteType, anims);
+        if (!_idleFlashes.TryPop(out VFXFlash? flash))
+        {
+            flash = Template.Find(AddressLib.Level.vfxFlash)!.Make().Get<VFXFlash>()!;
+            flash.Hidden += _idleFlashes.Push;
+        }
+        flash.Transform.Position = pos;
+        flash.Show(spriteType, anims);
     }
 
     public virtual void ShowHitVFX(Vector2 pos, VFXHitEffect.EffectColor hitColor)

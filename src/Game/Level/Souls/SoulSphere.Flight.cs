@@ -39,7 +39,7 @@ public partial class SoulSphere
         }
         // The sphere can be triggered before it has finished rising.
         _taskRise?.Cancel();
-        _animBirth?.Stop(AnimX.StopType.STOP);
+        _animBirth.Stop(AnimX.StopType.STOP);
         SetReady();
         _collectTarget = hero;
         _angularSpeed = _kInitialTurnRate;

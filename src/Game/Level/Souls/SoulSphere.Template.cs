@@ -46,6 +46,8 @@ public partial class SoulSphere
         flashed.Effect = flash;
         EffectRenderer rising = root.AddEffect("sphere_rise");
         EffectRenderer echo = visuals.AddEffect("sphere_echo");
+        rising.Set("light", color);
+        echo.Set("light", color);
         root.Add<SoulSphere>(sphere =>
         {
             sphere.prefType = LevelObjectType.SOUL_SPHERE;
@@ -57,7 +59,6 @@ public partial class SoulSphere
             sphere._prefAnimCollectFlash = flashed;
             sphere._prefAnimAppear = rising;
             sphere._prefEchoParticle = echo;
-            sphere._prefColor = color;
         });
     }
 }

@@ -177,7 +177,17 @@ public sealed partial class Adventure : JsonSupport
         return open.Min(kTempMaxCycleIndex + 1);
     }
 
-    int GetBasicReward(LibCurrency.Type type) => _basicRewards.Find(reward => reward.Is(type))?.count ?? 0;
+    int GetBasicReward(LibCurrency.Type type)
+    {
+        foreach (LibCurrency.Counter reward in _basicRewards)
+        {
+            if (reward.Is(type))
+            {
+                return reward.count;
+            }
+        }
+        return 0;
+    }
 
     /// <summary>A hero who took over or a gained ability, with its level and stars at that time.</summary>
     sealed class TokenInfo : LibToken.Descriptor
