@@ -10,6 +10,9 @@ public abstract partial class Hero
     const float _kMinAimDistance = 0.5f;
 
     GameController.DelayedTask? _disableBackwardsHitTask;
+    Action<Unit>? _onAimStateChanged;
+    Action<Unit>? _onAimInvincible;
+    Action? _resetAim;
 
     public AutoSpellRadar? autoSpellRadar { get; private set; }
 
@@ -27,10 +30,10 @@ public abstract partial class Hero
         attackAim = new Aim(target, targetDamageable);
         if (targetDamageable is Unit unit)
         {
-            unit.delOnStateChanged += OnAimStateChanged;
-            unit.delOnInvicible += OnAimInvincible;
+            unit.delOnStateChanged += _onAimStateChanged ??= OnAimStateChanged;
+            unit.delOnInvicible += _onAimInvincible ??= OnAimInvincible;
         }
-        _disableBackwardsHitTask = this.Delay(_kAimLength, ResetAim, isFixed: false, TimeX.TimeLayer.HERO);
+        _disableBackwardsHitTask = this.Delay(_kAimLength, _resetAim ??= ResetAim, isFixed: false, TimeX.TimeLayer.HERO);
     }
 
     /// <summary>Drops the target and immediately looks for a new one.</summary>
@@ -96,8 +99,8 @@ public abstract partial class Hero
 
     void UnsubscribeFrom(Unit? unit)
     {
-        unit?.delOnStateChanged -= OnAimStateChanged;
-        unit?.delOnInvicible -= OnAimInvincible;
+        unit?.delOnStateChanged -= _onAimStateChanged;
+        unit?.delOnInvicible -= _onAimInvincible;
     }
 
     /// <summary>A target of the hero's attacks.</summary>

@@ -42,6 +42,7 @@ public sealed class MagicDraxieAttack : Magic
     /// <summary>The space of the emitted flames, which moves forward with the hero.</summary>
     Transform _prefFlameSpace = null!;
 
+    Action[] _waveLaunchers = [];
     AnimX[]? _flashTweens;
     HeroDraxie? _attachedDraxie;
     int _waveCount;
@@ -69,6 +70,8 @@ public sealed class MagicDraxieAttack : Magic
         _prefFlames.Transform.Rotation = angle;
         PointDragon();
     }
+
+    protected override void OnCreated() => _waveLaunchers = [.. _prefColliders.Select(MakeWaveLauncher)];
 
     protected override void OnExecute(ExecuteParams? executeParams)
     {
@@ -100,9 +103,7 @@ public sealed class MagicDraxieAttack : Magic
         ListenForEnemies();
         for (int wave = 0; wave < Math.Min(_prefColliders.Count, _waveCount - 1); wave++)
         {
-            Collider region = _prefColliders[wave];
-            float progress = (wave + 1f) / _prefColliders.Count;
-            Delay((wave + 1) * _kWavePause, () => LaunchWave(region, progress));
+            Delay((wave + 1) * _kWavePause, _waveLaunchers[wave]);
         }
         Delay((_prefColliders.Count + 1) * _kWavePause, EndFire);
         SleepAfter(_kLength);
@@ -125,7 +126,17 @@ public sealed class MagicDraxieAttack : Magic
 
     void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info) => DealDmg(info, _dmg, ORANGE);
 
-    void LaunchWave(Collider region, float progress)
+    /// <summary>Returns the action that launches one wave. Later waves fly faster.</summary>
+    Action MakeWaveLauncher(Collider region, int wave)
+    {
+        float progress = (wave + 1f) / _prefColliders.Count;
+        AnimXFloat flight = new(_kWaveLength * (1f - _kLateWaveSpeedup * progress), 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
+        flight.onUpdate = () => region.Shape = GetWave(flight.GetValue());
+        flight.onCompleted = () => CloseRegion(region);
+        return () => LaunchWave(region, flight);
+    }
+
+    void LaunchWave(Collider region, AnimXFloat flight)
     {
         if (_attachedDraxie is { } draxie && !(draxie.Exists() && draxie.IsAlive))
         {
@@ -135,9 +146,6 @@ public sealed class MagicDraxieAttack : Magic
         region.Transform.LocalRotation = _angle;
         region.Shape = GetWave(0f);
         OpenRegion(region);
-        AnimXFloat flight = new(_kWaveLength * (1f - _kLateWaveSpeedup * progress), 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
-        flight.onUpdate = () => region.Shape = GetWave(flight.GetValue());
-        flight.onCompleted = () => CloseRegion(region);
         Play(flight);
     }
 

@@ -28,6 +28,10 @@ public sealed partial class MagicGarlicAttack
 
     readonly ContactTimer _timeSpendInCloud = new(_kPeriod);
     readonly HashSet<Unit> _unitsInCloud = [];
+    readonly AnimXFloat _hissFade = new(_kDyingTime, 1f, 0f, UMath.Easing.LINEAR, isFixedUpdate: false) { delay = _kTicksCount * _kPeriod };
+
+    /// <summary>The targets that the burst has hit.</summary>
+    readonly HashSet<IDamageable> _explosionTargets = [];
 
     /// <summary>A per-step copy of the targets inside, because hits may remove them.</summary>
     readonly List<KeyValuePair<Collider, IDamageable>> _targetsInStep = [];
@@ -37,28 +41,29 @@ public sealed partial class MagicGarlicAttack
     Collider _region = null!;
     HeroGarlic? _garlic;
 
-    /// <summary>The region listener. Null unless the cloud is dealing damage.</summary>
-    RegionNotifier.Notification<IDamageable>? _cloudNotif;
-
-    /// <summary>The targets that the burst has hit. Null once the burst is over.</summary>
-    HashSet<IDamageable>? _explosionTargets;
+    RegionNotifier.Notification<IDamageable> _cloudNotif = null!;
+    SFXPlayer? _hiss;
+    bool _isDealingDamage;
+    bool _isBursting;
+    Action? _endBurst;
+    Action? _endCloud;
 
     MagicUse<MagicGarlicAttack>? _overlapOldCloud;
     float _activeTimeLeft;
 
     /// <summary>Returns the seconds until the cloud stops dealing damage, or -1 if it is inactive.</summary>
-    public float ActiveTimeLeft() => _cloudNotif == null ? -1f : _activeTimeLeft;
+    public float ActiveTimeLeft() => _isDealingDamage ? _activeTimeLeft : -1f;
 
     protected override void OnFixedStep()
     {
-        if (_cloudNotif?.objectsInRegion is not { } inside)
+        if (!_isDealingDamage)
         {
             return;
         }
         _activeTimeLeft -= TimeX.fdtHero;
         ShowDensity();
         _targetsInStep.Clear();
-        _targetsInStep.AddRange(inside);
+        _targetsInStep.AddRange(_cloudNotif.objectsInRegion!);
         foreach ((Collider collider, IDamageable target) in _targetsInStep)
         {
             if (collider.Exists() && target is not Hero && CountHits(collider, target) is > 0 and int hits)
@@ -71,41 +76,55 @@ public sealed partial class MagicGarlicAttack
     int CountHits(Collider collider, IDamageable target)
     {
         int ticks = _timeSpendInCloud.Count(collider, TimeX.fdtHero);
-        return _explosionTargets?.Add(target) == true ? 1 : ticks;
+        return _isBursting && _explosionTargets.Add(target) ? 1 : ticks;
+    }
+
+    void SetUpCloud()
+    {
+        _cloudNotif = new RegionNotifier.Notification<IDamageable>(callLimit: -1, ignoreObjects: null, OnDamageableEntered, OnDamageableExited)
+        {
+            objectsInRegion = [],
+        };
+        _hissFade.onUpdate = () => _hiss!.maxVolume = _hissFade.GetValue();
+        _hissFade.onCompleted = () => _hiss!.Stop();
     }
 
     void Burst()
     {
-        FadeOut(PlayLoop("gas_cloud"), _kDyingTime, delay: _kTicksCount * _kPeriod);
+        _hiss = PlayLoop("gas_cloud");
+        if (_hiss != null)
+        {
+            _hissFade.steps[0].from = _hiss.maxVolume;
+            Play(_hissFade);
+        }
         _overlapOldCloud = FindOldCloud() is { } old ? new MagicUse<MagicGarlicAttack>(old) : null;
         _garlic!.clouds.Add(this);
-        _explosionTargets = [];
+        _isDealingDamage = _isBursting = true;
+        _explosionTargets.Clear();
         _timeSpendInCloud.Clear();
-        RegionNotifier region = Get<RegionNotifier>()!;
-        region.Clear();
-        _cloudNotif = region.Add<IDamageable>(OnDamageableEntered, exit: OnDamageableExited, callLimit: -1, ignoreObjects: null);
-        _cloudNotif.objectsInRegion = [];
+        _cloudNotif.objectsInRegion!.Clear();
+        Get<RegionNotifier>()!.AddNotification(_cloudNotif);
         _activeTimeLeft = _kActiveLength;
         OpenRegion(_region);
         ShowDensity();
         _prefCloud.Play();
-        delOnSleep += _ => EndCloud();
-        Delay(_kBurstLength, () => _explosionTargets = null, isFixed: true);
-        Delay(_kActiveLength, EndCloud, isFixed: true);
+        delOnSleep += static cloud => ((MagicGarlicAttack)cloud).EndCloud();
+        Delay(_kBurstLength, _endBurst ??= () => _isBursting = false, isFixed: true);
+        Delay(_kActiveLength, _endCloud ??= EndCloud, isFixed: true);
         SleepAfter(_kTicksCount * _kPeriod + _kDyingTime);
     }
 
     /// <summary>Stops the damage and removes the slow from all units, even if the hero is already gone.</summary>
     void EndCloud()
     {
-        _cloudNotif = null;
+        _isDealingDamage = false;
         _garlic!.clouds.Remove(this);
         foreach (Unit unit in _unitsInCloud)
         {
             _garlic.RemoveEnemyFromCloud(unit, this);
         }
         _unitsInCloud.Clear();
-        Get<RegionNotifier>()!.Clear();
+        Get<RegionNotifier>()!.Remove<IDamageable>();
         CloseRegion(_region);
     }
 
@@ -129,9 +148,15 @@ public sealed partial class MagicGarlicAttack
     /// <summary>Returns the longest-lasting cloud at the same place, or null.</summary>
     MagicGarlicAttack? FindOldCloud()
     {
-        return _garlic!.clouds
-            .Where(cloud => cloud.ActiveTimeLeft() > _kHandover && cloud.Transform.Position.IsNear(Transform.Position, 1f))
-            .MaxBy(static cloud => cloud.ActiveTimeLeft());
+        MagicGarlicAttack? longest = null;
+        foreach (MagicGarlicAttack cloud in _garlic!.clouds)
+        {
+            if (cloud.ActiveTimeLeft() > (longest?.ActiveTimeLeft() ?? _kHandover) && cloud.Transform.Position.IsNear(Transform.Position, 1f))
+            {
+                longest = cloud;
+            }
+        }
+        return longest;
     }
 
     /// <summary>Keeps a new cloud thin until the one under it ends, so that the two look like one.</summary>

@@ -19,6 +19,10 @@ public sealed partial class MagicGarlicAttack : Magic
     EffectRenderer _prefMuzzleFlash = null!;
 
     LaunchData? _launchData;
+    AnimXPosition _flight = null!;
+
+    /// <summary>What follows the burst of the shot in flight.</summary>
+    Action? _onExploded;
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
@@ -28,7 +32,17 @@ public sealed partial class MagicGarlicAttack : Magic
         _launchData = new LaunchData(from, to, IsBendUp: true, isOmegaBoom ? () => LaunchRing(to) : null);
     }
 
-    protected override void OnCreated() => _region = Get<Collider>()!;
+    protected override void OnCreated()
+    {
+        _region = Get<Collider>()!;
+        _flight = new AnimXPosition(
+            length: 1f, _prefBullet.Transform, Vector2.Zero, Vector2.Zero, UMath.Easing.LINEAR, MagicParts.MakeBow(Vector2.Zero), isFixedUpdate: false)
+        {
+            isWorldPos = true,
+            onCompleted = Land,
+        };
+        SetUpCloud();
+    }
 
     protected override void OnExecute(ExecuteParams? executeParams)
     {
@@ -54,18 +68,18 @@ public sealed partial class MagicGarlicAttack : Magic
         _prefBullet.Play();
         // Bend to the requested side, whether the shot goes left or right.
         Vector2 arc = _kArcHeight * way.Rotate(way.X < 0f == launch.IsBendUp ? -90f : 90f);
-        float length = (way.Length() / _kFlySpeed).Sqr().Max(0.01f);
-        Play(new AnimXPosition(
-            length, _prefBullet.Transform, launch.From, launch.To, UMath.Easing.LINEAR, MagicParts.MakeBow(arc), isFixedUpdate: false)
-        {
-            isWorldPos = true,
-            onCompleted = () =>
-            {
-                _prefBullet.Stop();
-                Burst();
-                launch.OnExploded?.Invoke();
-            },
-        });
+        _flight.steps[0].SetBow(launch.From, launch.To, arc);
+        _flight.steps[0].length = (way.Length() / _kFlySpeed).Sqr().Max(0.01f);
+        _flight.length = _flight.steps[0].startTime + _flight.steps[0].length;
+        _onExploded = launch.OnExploded;
+        Play(_flight);
+    }
+
+    void Land()
+    {
+        _prefBullet.Stop();
+        Burst();
+        _onExploded?.Invoke();
     }
 
     /// <summary>Fires three shots outward, each of which fires another along the ring.</summary>
@@ -105,5 +119,5 @@ public sealed partial class MagicGarlicAttack : Magic
 
     /// <summary>A shot's path, and what follows its burst.</summary>
     /// <param name="IsBendUp">True if the shot arcs above the straight line, false if below.</param>
-    sealed record LaunchData(Vector2 From, Vector2 To, bool IsBendUp, Action? OnExploded);
+    readonly record struct LaunchData(Vector2 From, Vector2 To, bool IsBendUp, Action? OnExploded);
 }

@@ -11,26 +11,16 @@ public sealed partial class MagicLexieSpheres
 
     const float _kRadius = 0.4f;
 
+    const string _kSphere = AddressLib.Level.Hero.magicLexieAttackSpheres + "_Sphere";
+    const string _kSparkleSphere = _kSphere + "_SPARKLE";
+
     SphereInfo MakeSphere(Vector2 pos)
     {
-        string look = _prefSkin == SPARKLE ? "lexie_sphere_sparkle" : "lexie_sphere";
-        EffectRenderer idle = null!;
-        EffectRenderer end = null!;
-        GameObject made = GameObject.Build("Sphere", sphere =>
-        {
-            sphere.AddFreeBody();
-            sphere.AddRegion(Shape.Circle(_kRadius)).Enabled = true;
-            idle = sphere.AddEffect(look);
-            idle.IsPlayedOnEnable = true;
-            end = sphere.AddEffect("lexie_sphere_end");
-        }, Transform, pos);
-        if (_prefSkin == SPARKLE)
-        {
-            end.Set("light", Color.Parse("#9a6cf0"));
-        }
+        GameObject made = LevelController.MakeStocked(_prefSkin == SPARKLE ? _kSparkleSphere : _kSphere, Transform, pos)!;
         BindTimeAllParticles(made);
         made.Get<RegionNotifier>()!.Add<IDamageable>(OnEnemyEnter, ignoreObject: ownerUnit, exit: null, callLimit: -1);
-        return new SphereInfo(made.Get<Body>()!, idle, end);
+        List<EffectRenderer> effects = made.GetAllBelow<EffectRenderer>();
+        return new SphereInfo(made.Get<Body>()!, idle: effects[0], end: effects[1]);
     }
 
     void OnEnemyEnter(RegionNotifier.NotificationParams<IDamageable> info)
@@ -62,6 +52,21 @@ public sealed partial class MagicLexieSpheres
         MagicLexieSpheres magic = root.Add<MagicLexieSpheres>();
         magic.timeLayer = TimeX.TimeLayer.HERO;
         magic._prefSkin = skin;
+    }
+
+    [Template(_kSphere)]
+    static void BuildDefaultSphere(GameObject sphere) => BuildSphere(sphere, "lexie_sphere");
+
+    [Template(_kSparkleSphere)]
+    static void BuildSparkleSphere(GameObject sphere) => BuildSphere(sphere, "lexie_sphere_sparkle").Set("light", Color.Parse("#9a6cf0"));
+
+    /// <summary>Adds the idle effect and then the end effect, which is returned.</summary>
+    static EffectRenderer BuildSphere(GameObject sphere, string look)
+    {
+        sphere.AddFreeBody();
+        sphere.AddRegion(Shape.Circle(_kRadius)).Enabled = true;
+        sphere.AddEffect(look).IsPlayedOnEnable = true;
+        return sphere.AddEffect("lexie_sphere_end");
     }
 
     /// <summary>One orbiting sphere.</summary>

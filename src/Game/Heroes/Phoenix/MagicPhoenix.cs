@@ -37,6 +37,9 @@ public sealed partial class MagicPhoenix : Magic
 
     Body _rb = null!;
     Collider _region = null!;
+    RegionNotifier.Notification<IDamageable> _hits = null!;
+    AnimXScale _animShow = null!;
+    AnimXScale _animHide = null!;
     bool _isDying;
     Vector2 _initPos;
     LaunchData? _launchData;
@@ -54,6 +57,9 @@ public sealed partial class MagicPhoenix : Magic
     {
         _rb = Get<Body>()!;
         _region = Get<Collider>()!;
+        _hits = Get<RegionNotifier>()!.Add<IDamageable>(OnEnemyEntered, ignoreObject: null, exit: null, callLimit: 1);
+        _animShow = new AnimXScale(0.35f, _prefBird, from: 0f, to: 1f, UMath.Easing.OUT_QUAD, isFixedUpdate: false);
+        _animHide = new AnimXScale(_kHideLength, _prefBird, from: 1f, to: 0f, UMath.Easing.IN_QUAD, isFixedUpdate: false);
     }
 
     protected override void OnExecute(ExecuteParams? executeParams)
@@ -66,16 +72,16 @@ public sealed partial class MagicPhoenix : Magic
         base.OnExecute(executeParams);
         _isDying = false;
         _initPos = _rb.Position;
-        RegionNotifier region = Get<RegionNotifier>()!;
-        region.Clear();
-        region.Add<IDamageable>(OnEnemyEntered, ignoreObject: ownerUnit, exit: null, callLimit: launch.Type == CIRCLE ? -1 : 1);
+        _hits.Clear();
+        _hits.ignoreObject = ownerUnit;
+        _hits.callLimit = launch.Type == CIRCLE ? -1 : 1;
         OpenRegion(_region);
         _prefBird.GameObject.SetActive(true);
         if (_prefSpine.IsReady)
         {
             _prefSpine.Play(track: 0, _prefSpine.Rig.FindMotion(launch.Type == CIRCLE ? "guard" : "fly"), isLooping: true);
         }
-        ScaleBird(0f, 1f, 0.35f, UMath.Easing.OUT_QUAD);
+        Play(_animShow);
         Fly(launch);
         _prefTails.Play();
         _prefFlare.Play();
@@ -106,7 +112,7 @@ public sealed partial class MagicPhoenix : Magic
     {
         if (!_isDying)
         {
-            ScaleBird(1f, 0f, _kHideLength, UMath.Easing.IN_QUAD);
+            Play(_animHide);
             _prefTails.Stop();
         }
     }
@@ -122,11 +128,6 @@ public sealed partial class MagicPhoenix : Magic
         _prefBird.GameObject.SetActive(false);
         _prefTails.Stop();
         SleepAfter(_kAfterglow);
-    }
-
-    void ScaleBird(float from, float to, float length, UMath.Easing easing)
-    {
-        Play(new AnimXScale(length, _prefBird, from, to, easing, isFixedUpdate: false));
     }
 
     /// <summary>A bird's path and its place in a chain.</summary>

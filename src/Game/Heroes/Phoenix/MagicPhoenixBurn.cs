@@ -24,6 +24,8 @@ public sealed class MagicPhoenixBurn : Magic
     Unit? _targetUnit;
     Vector2 _offset;
     bool _isDying;
+    int _ticksLeft;
+    Action? _burn;
 
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
@@ -40,10 +42,10 @@ public sealed class MagicPhoenixBurn : Magic
         base.OnExecute(executeParams);
         _isDying = false;
         _prefIdle.Play();
+        _ticksLeft = _kTicks;
         for (int i = 1; i <= _kTicks; i++)
         {
-            bool isLast = i == _kTicks;
-            Delay(_kPeriod * i, () => Burn(isLast));
+            Delay(_kPeriod * i, _burn ??= Burn);
         }
         Delay(_kLength, Hybernate);
     }
@@ -62,8 +64,9 @@ public sealed class MagicPhoenixBurn : Magic
         }
     }
 
-    void Burn(bool isLast)
+    void Burn()
     {
+        bool isLast = --_ticksLeft == 0;
         bool isHit = _targetUnit.Exists()
             && DealDmg(_targetUnit, _targetUnit.Center().InCircle(_kHitSpread), _targetUnit.Center(), _dmg / _kTicks, ORANGE);
         if (isHit && !_isDying)
