@@ -26,6 +26,9 @@ public sealed class MagicActionText : Magic
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 20f)];
 
+    /// <summary>The columns to try, in widths of the number.</summary>
+    static readonly float[] _kSides = [0f, 1f, -1f];
+
     static readonly Color _kTop = Color.Parse("#fff0cf");
     static readonly Color _kRedLine = Color.From(45f / 255f, 0f, 0f);
     static readonly Color _kGreenLine = Color.From(12f / 255f, 48f / 255f, 0f);
@@ -112,7 +115,7 @@ public sealed class MagicActionText : Magic
         float bestAge = -1f;
         for (int row = 0; row < MostRows; row++)
         {
-            foreach (float side in (ReadOnlySpan<float>)[0f, 1f, -1f])
+            foreach (float side in _kSides)
             {
                 Vector2 place = wish + new Vector2(side, row) * _size;
                 float age = GetYoungestAge(place, others);
