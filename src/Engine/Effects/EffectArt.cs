@@ -16,6 +16,15 @@ sealed class EffectArt(Effect effect, Picture?[] pictures) : IEffectCanvas
     /// <summary>Returns an instance with the default parameters.</summary>
     public RunningEffect Rent() => _idle.TryPop(out RunningEffect? running) ? running : new RunningEffect(effect);
 
+    /// <summary>Makes sure that the pool holds that many instances.</summary>
+    public void Reserve(int count)
+    {
+        for (int i = _idle.Count; i < count; i++)
+        {
+            Return(new RunningEffect(effect));
+        }
+    }
+
     public void Return(RunningEffect running)
     {
         // The empty effect is shared by all threads.

@@ -34,12 +34,8 @@ public sealed class EffectLibrary : IShapeSource
     /// <summary>The library of this thread's game loop. When null, effects play but draw nothing.</summary>
     internal static EffectLibrary? Current => _current?._loop == GameLoop.Current ? _current : null;
 
-    /// <summary>Loads an effect and pools an instance now, instead of at its first use.</summary>
-    public void Preload(string name)
-    {
-        EffectArt art = Find(name);
-        art.Return(art.Rent());
-    }
+    /// <summary>Loads an effect and pools instances of it now, instead of at their first use.</summary>
+    public void Preload(string name, int instances = 1) => Find(name).Reserve(instances);
 
     int IShapeSource.CountTones(string shape, bool isPainted)
     {

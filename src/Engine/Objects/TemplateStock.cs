@@ -7,7 +7,7 @@ namespace Engine.Objects;
 /// <remarks>A stock belongs to the scene in which it was created.</remarks>
 public sealed class TemplateStock
 {
-    /// <summary>The most instances of one template that <see cref="FillAsBefore"/> builds.</summary>
+    /// <summary>Limits the demand for one template that is carried over to the next scene.</summary>
     const int MostRemembered = 128;
 
     readonly GameObject _shelf = new("Stock");
@@ -33,15 +33,18 @@ public sealed class TemplateStock
         }
     }
 
-    /// <summary>Stocks what earlier scenes took from their stocks. A template that is no longer used is gradually forgotten.</summary>
+    /// <summary>Stocks what earlier scenes took, and half as much again. A template that is no longer used is gradually forgotten.</summary>
     public void FillAsBefore()
     {
         foreach ((Template template, int count) in _expected.ToList())
         {
-            Fill(template, count);
+            Fill(template, count * 3 / 2);
             _expected[template] = count * 7 / 8;
         }
     }
+
+    /// <summary>Returns the components of a type in all stocked instances, so that their assets can be loaded ahead too.</summary>
+    public List<T> FindAll<T>() where T : class => _shelf.GetAllBelow<T>();
 
     /// <summary>Like <see cref="Template.Make"/>, but takes the instance from the stock while it lasts.</summary>
     public GameObject Make(Template template, Transform? parent = null, Vector2? position = null)

@@ -38,6 +38,16 @@ public sealed class CorruptContentTests : IDisposable
         Assert.StartsWith($"error: {Path.GetFileName(_file)}: ", _errors.ToString());
     }
 
+    /// <summary>Reading a mapped range beyond the end of its file would end the process.</summary>
+    [Fact]
+    public void ATruncatedEntryIsNotMapped()
+    {
+        Pack.Write(_file, "", [new("bell", new byte[10000])]);
+        File.WriteAllBytes(_file, File.ReadAllBytes(_file)[..^9000]);
+        using Pack pack = new(_file);
+        Assert.Throws<EndOfStreamException>(() => pack.Map("bell"));
+    }
+
     [Theory]
     [InlineData("missing")]
     [InlineData("no pack at all")]

@@ -110,6 +110,22 @@ public sealed class EffectPlayerTests : IDisposable
     }
 
     [Fact]
+    public void APooledInstanceKeepsNothingOfItsLastPlayer()
+    {
+        EffectPlayer strong = Add("hit", player => player.Set("power", 5f));
+        EffectPlayer changed = Add("hit", player => player.SetLoop(true));
+        changed.Play();
+        strong.Play();
+        _clock.Play(_loop, 1);
+        changed.GameObject.SetActive(false);
+
+        RunningEffect reused = Add("hit").Customize();
+
+        Assert.Equal((1f, false), (reused.Numbers[0], reused.IsLooping));
+        Assert.Equal(5f, strong.Customize().Numbers[0]);
+    }
+
+    [Fact]
     public void PlayingAllocatesNothing()
     {
         for (int i = 0; i < 20; i++)

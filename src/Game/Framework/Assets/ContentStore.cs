@@ -73,7 +73,7 @@ public sealed class ContentStore : IAssetStore, IPictures, IDisposable
 
     public void Release() => _atlases.Where(static atlas => atlas.Key != Interface).ForEach(static atlas => atlas.Value.MarkUnused());
 
-    /// <summary>Drops the cached sound effects, of which a chapter collects about 20 MB.</summary>
+    /// <summary>Drops the cached sound effects, of which a chapter maps about 20 MB.</summary>
     public void ForgetSounds() => _sounds.Clear();
 
     /// <summary>Parses all rigs and effects, so that no fight has to. It does nothing the second time, or in a headless game.</summary>

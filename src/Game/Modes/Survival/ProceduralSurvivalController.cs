@@ -17,8 +17,8 @@ public sealed partial class ProceduralSurvivalController : LevelController
 
     readonly SpawnBudget _budget = new();
     readonly UpdateBool _spawnCd = new(_kSpawnPeriod);
-    /// <summary>About as many enemies of each kind as a level spawns.</summary>
-    const int _kStockedEnemies = 24;
+    /// <summary>About the most enemies of one kind that a level spawns.</summary>
+    const int _kStockedEnemies = 40;
 
     readonly List<LevelObjectsBundle> _bundles = [];
 
@@ -63,10 +63,15 @@ public sealed partial class ProceduralSurvivalController : LevelController
         }
     }
 
+    protected override IEnumerable<(string Address, int Count)> ListStock()
+    {
+        List<LevelObjectType> enemies = World.NPCs(G.levelMeta!.Visual) ?? [];
+        return base.ListStock().Concat(enemies.Select(static type => (LevelObject.kTypeInfoMap[type].GetLevelPath(), _kStockedEnemies)));
+    }
+
     protected override void StartLogic()
     {
         base.StartLogic();
-        World.NPCs(G.levelMeta!.Visual)?.ForEach(type => Stock(LevelObject.kTypeInfoMap[type].GetLevelPath(), _kStockedEnemies));
         int defeated = Adventure.I.IsActive() ? Adventure.I.GetDefeatedBosses() : 0;
         int max = _kMaxBosses;
         if (IsAdventure)
