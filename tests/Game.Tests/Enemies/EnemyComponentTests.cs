@@ -89,9 +89,8 @@ public sealed class EnemyComponentTests
         ColorF original = new(0.2f, 0.4f, 0.6f);
         sprite.Tint = original;
         NPC.SpriteColorizer colorizer = new() { spriteRenderers = [sprite] };
-        colorizer.colorizeShake.mainColor = new ColorF(1f, 0f, 0f);
-        colorizer.colorizeDizzy.mainColor = new ColorF(0f, 0f, 1f);
-        colorizer.colorizeDizzy.saturation = 0.5f;
+        colorizer.colorizeShake = new() { mainColor = new ColorF(1f, 0f, 0f) };
+        colorizer.colorizeDizzy = new() { mainColor = new ColorF(0f, 0f, 1f), saturation = 0.5f };
         colorizer.SetShake(isOn: true);
         colorizer.SetDizzy(isOn: true);
         Assert.Equal((colorizer.colorizeDizzy.mainColor, 0.5f), (sprite.Tint, sprite.Material!.Saturation));

@@ -20,6 +20,9 @@ public sealed partial class ProceduralSurvivalController : LevelController
     /// <summary>About the most enemies of one kind that a level spawns.</summary>
     const int _kStockedEnemies = 40;
 
+    /// <summary>The same for a kind that spawns in groups.</summary>
+    const int _kStockedSwarm = 160;
+
     readonly List<LevelObjectsBundle> _bundles = [];
 
     /// <summary>The enemy types that can spawn, sorted by complexity.</summary>
@@ -65,8 +68,9 @@ public sealed partial class ProceduralSurvivalController : LevelController
 
     protected override IEnumerable<(string Address, int Count)> ListStock()
     {
-        List<LevelObjectType> enemies = World.NPCs(G.levelMeta!.Visual) ?? [];
-        return base.ListStock().Concat(enemies.Select(static type => (LevelObject.kTypeInfoMap[type].GetLevelPath(), _kStockedEnemies)));
+        IEnumerable<(string, int)> enemies = (World.NPCs(G.levelMeta!.Visual) ?? []).Select(static type =>
+            (LevelObject.kTypeInfoMap[type].GetLevelPath(), NPC.GetProfile(type).isLevelDuplicate ? _kStockedSwarm : _kStockedEnemies));
+        return base.ListStock().Concat(enemies);
     }
 
     protected override void StartLogic()
