@@ -26,6 +26,14 @@ public sealed class RunTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void TheHudShowsTheLevelInTheRunAndNotTheOneInTheCollection()
+    {
+        Assert.True(_game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 6));
+        Assert.NotEqual(1, CanvasMain.SelectedHero.level.v);
+        Assert.Contains($"{G.lang.levelShort} 1", _game.Texts);
+    }
+
+    [Fact]
     public void FinishingASurvivalLevelShowsTheTimeCost()
     {
         int time = Adventure.I.TimePerPortal;

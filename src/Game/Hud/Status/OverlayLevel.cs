@@ -259,6 +259,8 @@ public sealed partial class OverlayLevel : CanvasSingleton
         if (LibHero.I.GetData((hero.data ?? LevelSquad.I.heroData).id) is { } data)
         {
             _prefHunter.SetData(data);
+            // The frame now shows the hero's level in the collection, not the one in this run.
+            _shownHunterLevel = default;
         }
         UpdateHunterBars(playSound: false);
         Show();
