@@ -16,6 +16,8 @@ public sealed class MagicAbilitySunRays : Magic
 
     EffectRenderer _prefVisuals = null!;
 
+    readonly HashSet<(int X, int Y)> _takenCells = [];
+
     public override IReadOnlyList<MagicPoolTier> Reusability => _kReusability;
 
     public static bool HasTargets() => FindTargets().Count > 0;
@@ -24,10 +26,10 @@ public sealed class MagicAbilitySunRays : Magic
     {
         base.OnExecute(executeParams);
         List<NPC> targets = FindTargets();
-        HashSet<(int X, int Y)> taken = [];
+        _takenCells.Clear();
         foreach (NPC target in targets)
         {
-            if (TryTakePlace(target.Center(), taken))
+            if (TryTakePlace(target.Center()))
             {
                 Magic ray = MagicControl.I!.Prepare(AddressLib.Level.Hero.magicAbilitySunRays_Ray, ownerGo, ownerUnit!.Center(), spell);
                 ray.Execute(new ExecuteParams(spell!.ability!.dmg) { vValue = target.Center() });
@@ -53,13 +55,13 @@ public sealed class MagicAbilitySunRays : Magic
     }
 
     /// <summary>Marks the 3x3 cells around a position as taken. Returns true if all were free.</summary>
-    static bool TryTakePlace(Vector2 pos, HashSet<(int X, int Y)> taken)
+    bool TryTakePlace(Vector2 pos)
     {
         (int x, int y) = ((pos.X / _kCellSize).Round(), (pos.Y / _kCellSize).Round());
         bool isFree = true;
         for (int i = 0; i < 9; i++)
         {
-            isFree &= taken.Add((x + i % 3 - 1, y + i / 3 - 1));
+            isFree &= _takenCells.Add((x + i % 3 - 1, y + i / 3 - 1));
         }
         return isFree;
     }

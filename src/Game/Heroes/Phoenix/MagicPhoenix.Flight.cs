@@ -31,6 +31,11 @@ public sealed partial class MagicPhoenix
     /// <summary>A guarding bird's target distance from the hero.</summary>
     float _flyAroundDist;
 
+    AnimXPosition? _animStraight;
+    AnimXFloat? _animSpiral;
+    (float StartAngle, bool IsFlipped) _spiral;
+    Action? _hide;
+
     protected override void OnFixedStep()
     {
         if (_launchData is { Type: CIRCLE } && !_isDying)
@@ -60,35 +65,43 @@ public sealed partial class MagicPhoenix
 
     void FlyStraight(Vector2 target)
     {
-        Vector2 end = _initPos + kRange * _initPos.DirectionTo(target);
         _rb.Rotation = _initPos.AngleTo(target);
-        Play(new AnimXPosition(_kStraightLength, _rb, _initPos, end, UMath.Easing.OUT_LIGHT_QUAD, substeps: null, isFixedUpdate: true)
+        _animStraight ??= new AnimXPosition(_kStraightLength, _rb, _initPos, _initPos, UMath.Easing.OUT_LIGHT_QUAD, substeps: null, isFixedUpdate: true)
         {
-            onCompleted = () =>
-            {
-                LaunchNext(end);
-                Hybernate();
-            },
-        });
-        Delay(_kStraightLength - _kHideLength, Hide, isFixed: true);
+            onCompleted = EndStraight,
+        };
+        _animStraight.steps[0].from = _initPos;
+        _animStraight.steps[0].to = _initPos + kRange * _initPos.DirectionTo(target);
+        Play(_animStraight);
+        Delay(_kStraightLength - _kHideLength, _hide ??= Hide, isFixed: true);
+    }
+
+    void EndStraight()
+    {
+        LaunchNext(_animStraight!.steps[0].to);
+        Hybernate();
     }
 
     void FlySpiral(Vector2 target, bool isFlipped)
     {
-        float start = _initPos.AngleTo(target);
-        float turn = isFlipped ? -360f : 360f;
-        _rb.Rotation = start;
-        AnimXFloat flight = new(_kSpiralLength, 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true);
-        flight.onUpdate = () =>
+        _spiral = (_initPos.AngleTo(target), isFlipped);
+        _rb.Rotation = _spiral.StartAngle;
+        _animSpiral ??= new AnimXFloat(_kSpiralLength, 0f, 1f, UMath.Easing.OUT_LIGHT_QUAD, isFixedUpdate: true)
         {
-            float direction = start + turn * flight.GetValue();
-            _rb.RotateTo(direction + (isFlipped ? 270f : 90f));
-            _rb.MoveTo(_initPos + (_kSpiralRadius * flight.GetValue()).HVector().Rotate(direction));
+            onUpdate = FollowSpiral,
+            onCompleted = Hybernate,
         };
-        flight.onCompleted = Hybernate;
-        Play(flight);
-        Delay(_kSpiralLength - _kHideLength, Hide, isFixed: true);
+        Play(_animSpiral);
+        Delay(_kSpiralLength - _kHideLength, _hide ??= Hide, isFixed: true);
         Delay(_kSpiralLength - _kSpiralOverlap, () => LaunchNext(_initPos + _kSpiralRadius * _initPos.DirectionTo(target)), isFixed: true);
+    }
+
+    void FollowSpiral()
+    {
+        float progress = _animSpiral!.GetValue();
+        float direction = _spiral.StartAngle + (_spiral.IsFlipped ? -360f : 360f) * progress;
+        _rb.RotateTo(direction + (_spiral.IsFlipped ? 270f : 90f));
+        _rb.MoveTo(_initPos + (_kSpiralRadius * progress).HVector().Rotate(direction));
     }
 
     /// <summary>Launches the next bird of a chain. All of a chain's birds turn the same way, upward first.</summary>
