@@ -33,12 +33,12 @@ public sealed class TemplateStock
         }
     }
 
-    /// <summary>Stocks what earlier scenes took, and half as much again. A template that is no longer used is gradually forgotten.</summary>
+    /// <summary>Stocks what earlier scenes took, with a margin. The demand for a template that is no longer used gradually falls.</summary>
     public void FillAsBefore()
     {
         foreach ((Template template, int count) in _expected.ToList())
         {
-            Fill(template, count * 3 / 2);
+            Fill(template, count * 3 / 2 + 2);
             _expected[template] = count * 7 / 8;
         }
     }
