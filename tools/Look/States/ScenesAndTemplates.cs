@@ -12,7 +12,7 @@ sealed class ScenesAndTemplates : IStateSet
         .. Template.All.Where(CanStandAlone).Select(static template => LookState.InNewScene(template.Address, () => Present(template))),
     ];
 
-    static IEnumerable<LevelMeta> Levels => G.levels.Values
+    public static IEnumerable<LevelMeta> Levels => G.levels.Values
         .SelectMany(static levels => levels.intro.Concat(levels.huntings).Concat(levels.procedural.Values))
         .Append(G.tutorialLevel!);
 
