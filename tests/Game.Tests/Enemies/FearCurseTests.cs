@@ -25,6 +25,21 @@ public sealed class FearCurseTests
     }
 
     [Fact]
+    public void AHitSlowsTheAirJumpsRechargeForAWhileAndASecondOneOnlyProlongsIt()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(Vector2.Zero, isArmed: false);
+        for (int hit = 0; hit < 2; hit++)
+        {
+            MagicGuardianFearArrowCurse.Create(hero.Center(), field.Arena.Level.GameObject, dmg: 1);
+            field.Arena.Play(2);
+            Assert.Equal(0.25f, hero.JumpSpell!.cdMult.Value);
+        }
+        field.Arena.Play(3);
+        Assert.Equal(1f, hero.JumpSpell!.cdMult.Value);
+    }
+
+    [Fact]
     public void TheCurseFollowsTheEdgeOfTheViewAndKeepsItsAim()
     {
         using Battlefield field = new("brw_boss");

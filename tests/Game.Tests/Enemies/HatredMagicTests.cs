@@ -7,8 +7,8 @@ public sealed class HatredMagicTests
     /// <summary>A fountain shows a warning and then burns for a second, also when it is reused from the pool.</summary>
     [Theory]
     [InlineData(0f, 6)]
-    [InlineData(1.3f, 6)]
-    [InlineData(1.5f, 0)]
+    [InlineData(1.75f, 6)]
+    [InlineData(2f, 0)]
     public void AFountainBurnsAHeroInsideIt(float distance, int hits)
     {
         using Battlefield field = new("fl_boss");

@@ -31,7 +31,7 @@ public sealed class MagicWitchAttack : Magic
     /// <summary>Length of the warning effect at normal speed, in seconds.</summary>
     const float _kWarningLength = 0.8f;
 
-    const float _kRadius = 1.55f;
+    const float _kRadius = 2f;
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 10f), new(Count: 4, Seconds: 3f)];
 
@@ -161,5 +161,7 @@ public sealed class MagicWitchAttack : Magic
         magic._prefExplosion = explosion.AddRegion(Shape.Circle(_kRadius));
         magic._prefWarningZone = explosion.AddEffect("warning");
         magic._prefBurst = explosion.AddEffect("witch_burst");
+        magic._prefWarningZone.Set("radius", _kRadius);
+        magic._prefBurst.Set("radius", _kRadius);
     }
 }

@@ -1,14 +1,26 @@
 namespace Brimquaver.Enemies;
 
 /// <summary>
-/// A glass arrow that flies along a visible aim line and explodes on the hero or at the line's end. Only the explosion deals damage.
-/// The arrow's position is its tip.
+/// A glass arrow that flies along a visible aim line and explodes on the hero or at the line's end. Only the explosion deals damage,
+/// and it curses the hero's air jump. The arrow's position is its tip.
 /// </summary>
 public sealed class MagicGuardianFearArrow : Magic
 {
     const float _kSpeed = 35f;
     const float _kTipRadius = 0.35f;
-    const float _kBurstRadius = 1.7f;
+    const float _kBurstRadius = 2.2f;
+
+    /// <summary>The explosion and its warning are authored with a radius of 1.7.</summary>
+    const float _kEffectScale = _kBurstRadius / 1.7f;
+
+    /// <summary>Seconds for which a hero who is hit is cursed.</summary>
+    const float _kCurseTime = 3f;
+
+    /// <summary>
+    /// Factor on the recharge of a cursed hero's air jump. The curse must not slow running: in hard mode the hero would never catch up
+    /// with the guardian again.
+    /// </summary>
+    const float _kCursedJumpRecharge = 0.25f;
 
     /// <summary>Distance between the landing points of the three split arrows.</summary>
     const float _kSplitGap = 6.75f;
@@ -216,6 +228,7 @@ public sealed class MagicGuardianFearArrow : Magic
         arrow._prefRb = root.AddFreeBody();
         arrow._prefRegion = root.AddRegion(Shape.Circle(_kTipRadius, new Vector2(-_kTipRadius, 0f)));
         arrow._prefPuddle = root.AddEffect("fear_landing");
+        arrow._prefPuddle.Transform.LocalScale = new Vector2(_kEffectScale);
         arrow._prefLineAim = root.AddEffect("fear_aim");
         arrow._prefParticlesEcho = root.AddEffect("fear_echo");
         arrow._prefDirectVisuals = root.AddEffect("fear_arrow");
@@ -225,6 +238,12 @@ public sealed class MagicGuardianFearArrow : Magic
     [Template(AddressLib.World_MS.magicGuardianFearArrowExplosion)]
     static void BuildExplosion(GameObject root)
     {
-        root.BuildBlast(Shape.Circle(_kBurstRadius), "fear_burst", length: 0.7f, VFXHitEffect.EffectColor.GREEN);
+        root.BuildBlast(Shape.Circle(_kBurstRadius), "fear_burst", length: 0.7f, VFXHitEffect.EffectColor.GREEN, effectScale: _kEffectScale);
+        Buff curse = new(_kCurseTime, new Buff.FieldOp(_kCursedJumpRecharge, ValueComp.OpType.MULT), Buff.UnitFieldType.JUMP_CD_MULT)
+        {
+            isRefreshable = true,
+            tag = Buff.UniqueTag.GUARDIAN_FEAR,
+        };
+        root.Get<MagicStandard>()!.prefEnemyDebuffs = [curse];
     }
 }

@@ -9,6 +9,9 @@ public sealed class MagicGuardianHatredFountain : Magic
     const float _kWarningTime = 1.5f;
     const float _kBurnTime = 1.05f;
 
+    /// <summary>Makes the fire as large as its hit area.</summary>
+    const float _kEffectScale = 1.5f;
+
     const float _kLength = 5f;
     const float _kHitPeriod = 0.2f;
 
@@ -16,7 +19,7 @@ public sealed class MagicGuardianHatredFountain : Magic
     const float _kFirstHit = 0.01f;
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 20f)];
-    static readonly Vector2 _kBurningSize = new(1.8f, 12f);
+    static readonly Vector2 _kBurningSize = new(2.7f, 18f);
 
     /// <summary>Size of the area that emits the sound.</summary>
     static readonly Vector2 _kSoundAreaSize = new(5f, 13f);
@@ -93,7 +96,9 @@ public sealed class MagicGuardianHatredFountain : Magic
     {
         root.AddFreeBody();
         root.AddRegion(Shape.Box(_kBurningSize, new Vector2(0f, 0.5f * _kBurningSize.Y)));
-        root.AddEffect("fire_fountain").IsPlayedOnEnable = true;
+        EffectRenderer fire = root.AddEffect("fire_fountain");
+        fire.IsPlayedOnEnable = true;
+        fire.Transform.LocalScale = new Vector2(_kEffectScale);
         MagicGuardianHatredFountain fountain = root.Add<MagicGuardianHatredFountain>();
         fountain.timeLayer = TimeX.TimeLayer.ENEMY_MAGIC;
         fountain._prefAudioIdle = new SFX.Audio("fountain");

@@ -9,7 +9,7 @@ public sealed class MagicGuardianOracle_Ray : Magic
     const float _kHitPeriod = 0.2f;
 
     /// <summary>Half width of the hit area.</summary>
-    const float _kHalfWidth = 0.55f;
+    const float _kHalfWidth = 1.6f;
 
     /// <summary>How far the hit area extends past the ray's end.</summary>
     const float _kOvershoot = 2f;
