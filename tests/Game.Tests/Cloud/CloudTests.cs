@@ -25,6 +25,19 @@ public sealed class CloudTests
         Assert.Empty(game.Log);
     }
 
+    [Theory]
+    [InlineData(Adventure.ModeType.NORMAL, 5, false)]
+    [InlineData(Adventure.ModeType.HARD, 3, false)]
+    [InlineData(Adventure.ModeType.HARD, 4, true)]
+    [InlineData(Adventure.ModeType.HARD, 5, true)]
+    public void OnlyHardRunsThatBeginCursedStartWithArmor(Adventure.ModeType mode, int chapter, bool hasArmor)
+    {
+        using LibraryGame game = new();
+        JsonValue settings = JsonValue.Parse($$"""{"chapter_ind":{{chapter}},"mode":{{(int)mode}}}""");
+
+        Assert.Equal(hasArmor, AdventureRun.Make(settings, armor: 0).GetInt("armor", 0) > 0);
+    }
+
     [Fact]
     public void LootFollowsItsSeedAndLeavesTheGamesGeneratorAlone()
     {

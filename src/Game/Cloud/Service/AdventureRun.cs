@@ -7,6 +7,9 @@ static class AdventureRun
     const int _kLastLevelTime = 100;
     const int _kAds = 3;
 
+    /// <summary>The armor that a hard run starts with if its first level is cursed.</summary>
+    const int _kCursedStartArmor = 3000;
+
     public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
 
     /// <param name="last">The previous run, which holds the chapter and mode that the player chose.</param>
@@ -18,19 +21,29 @@ static class AdventureRun
         run["chapter_ind"] = chapter;
         run["mode"] = last?.GetInt("mode", 0) ?? 0;
         run["ads_left"] = _kAds;
-        run["time"] = GetStartTime(run);
-        run["armor"] = armor;
         run["bosses_defeated"] = JsonValue.NewArray(worlds.Select(static _ => (JsonValue)0));
         run["curses"] = JsonValue.NewArray(worlds.Select(world => CountCurses(chapter, world)));
+        Adventure adventure = new();
+        adventure.Load(run);
+        run["time"] = GetStartTime(adventure);
+        run["armor"] = armor + GetStartArmor(adventure);
         return run;
     }
 
     /// <summary>Every survival level shortens the following ones, so longer chapters and the hard mode start with more time.</summary>
-    static int GetStartTime(JsonValue run)
+    static int GetStartTime(Adventure adventure)
     {
-        Adventure adventure = new();
-        adventure.Load(run);
         return _kLastLevelTime + (adventure.GetTotalLeadersCount(adventure.CycleIndex) - 1) * adventure.GetTimeDepleation();
+    }
+
+    /// <summary>
+    /// Curses strike twice in hard mode, and the hero has no upgrades in the first level. Without armor, many such runs end within
+    /// two minutes.
+    /// </summary>
+    static int GetStartArmor(Adventure adventure)
+    {
+        bool isCursed = adventure.GetLevelCurses(adventure.GetCycleInfo().worlds[0].worldType, levelIndex: 0)?.Count > 0;
+        return adventure.IsHard() && isCursed ? _kCursedStartArmor : 0;
     }
 
     /// <summary>Returns the number of curses on each boss of a world. Curses from earlier chapters are dealt round-robin.</summary>

@@ -4,7 +4,7 @@ namespace Brimquaver.Enemies;
 static class FrostExplosion
 {
     /// <summary>Visible radius at scale 1. The hit radius is slightly smaller.</summary>
-    public const float kRadius = 3.5f;
+    public const float kRadius = 3f;
 
     /// <summary>The effect is authored with a radius of 2.</summary>
     const float _kEffectScale = kRadius / 2f;
