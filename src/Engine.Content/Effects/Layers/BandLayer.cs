@@ -82,13 +82,10 @@ abstract class BandLayer : Layer
         {
             (Vector2 position, float part) = knots[i];
             Vector2 after = i + 1 < knots.Length ? Bend.Direction(position, knots[i + 1].Position) : before;
-            Vector2 side = Bend.Side(before, after);
-
-            // A compromise between a full miter and none: sharp corners, as in lightning, get slightly thinner.
-            side /= MathF.Sqrt(side.Length());
+            Vector2 side = Bend.SoftSide(before, after);
             float along = _tile > 0f ? way / (_tile * scale) - _scroll * Time : part;
             edges[i] = new Edge(side, _width.At(part, 0f, Owner.Numbers), _fade.At(part, 0f, Owner.Numbers), along);
-            way += i + 1 < knots.Length ? Vector2.Distance(position, knots[i + 1].Position) : 0f;
+            way += _tile > 0f && i + 1 < knots.Length ? Vector2.Distance(position, knots[i + 1].Position) : 0f;
             before = after;
         }
     }
