@@ -34,6 +34,17 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhoEscapesInTheFrameOfHisDeathGoesOn()
+    {
+        Assert.True(_game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 6));
+        LevelController.I!.OnHeroEscaped(_game.Hero);
+        LevelController.I.OnHeroDiedByMark();
+        _game.Play(4);
+        Assert.True(Adventure.I.IsActive());
+        Assert.Contains(G.lang.timeIsDepleting, _game.Texts);
+    }
+
+    [Fact]
     public void FinishingASurvivalLevelShowsTheTimeCost()
     {
         int time = Adventure.I.TimePerPortal;

@@ -69,7 +69,12 @@ public partial class LevelController
     /// <summary>Called when the hero dies, just before the hero object is destroyed.</summary>
     public virtual void OnHeroDiedByMark()
     {
-        _heroDeathPos = hero!.Transform.Position;
+        if (hero == null)
+        {
+            // The hero reached the exit, or the player gave up, earlier in this frame.
+            return;
+        }
+        _heroDeathPos = hero.Transform.Position;
         CloseUI();
         hero = null;
         if (IsAdventure && Adventure.I.HasRespawn() && onRevivalOffered != null)
