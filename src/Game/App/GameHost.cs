@@ -53,7 +53,8 @@ public sealed class GameHost : IDisposable
     {
         _options = options;
         _i = this;
-        Template.FindAll(typeof(GameHost).Assembly);
+        Template.Register(typeof(GameHost).Assembly);
+        Template.Register(typeof(GameLoader));
         Device = device;
         Action<object, Exception> log = options.Log ?? new ErrorLog(static line => D.Print(line, D.LogType.ERROR)).Write;
         Loop = new GameLoop(options.Clock, options.Seed is { } number ? new Random(number) : null, log);
@@ -97,7 +98,7 @@ public sealed class GameHost : IDisposable
     {
         GameContent content = new(folder);
         content.Prepare("title");
-        JitWarmUp.Begin(content);
+        JitWarmUp.Begin(content, folder);
         return content;
     }
 
@@ -192,6 +193,11 @@ public sealed class GameHost : IDisposable
 
     void FreeMemory()
     {
+        if (Loop.Scenes.Current.Name == SceneSwitch.kSceneBoot)
+        {
+            // The first picture would wait for it.
+            return;
+        }
         if (Loop.Scenes.Current.Name == SceneSwitch.kSceneMenu)
         {
             Content.ForgetSounds();

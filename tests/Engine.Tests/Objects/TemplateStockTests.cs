@@ -10,7 +10,7 @@ public sealed class TemplateStockTests : IDisposable
 
     public TemplateStockTests()
     {
-        Template.FindAll(Assembly.GetExecutingAssembly());
+        Template.Register(Assembly.GetExecutingAssembly());
         _loop = new GameLoop(_clock);
         _template = Template.Find("Tests/Reporter")!;
     }

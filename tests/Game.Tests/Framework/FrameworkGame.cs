@@ -25,7 +25,7 @@ sealed class FrameworkGame : HeadlessGame
         _screen = screen;
         _content = new ContentStore(TestContent.Open(), screen);
         Process.Addresses = new AddressManager(assets ?? _content);
-        Template.FindAll(typeof(FrameworkGame).Assembly);
+        Template.Register(typeof(FrameworkGame).Assembly);
         Process.Version = "1.0.0";
         Process.FindScene = TestScenes.Find;
         Process.TestConfig.skipSplashScreen = false;

@@ -106,7 +106,7 @@ public sealed class HeroLifeTests
     public void HoldingDownDropsThroughAOneWayPlatform()
     {
         using Arena arena = new();
-        Template.FindAll(typeof(LevelObject).Assembly);
+        Template.Register(typeof(LevelObject).Assembly);
         Template row = Template.Find("Assets/Prefabs/Level/Layout/BRW_Layout_SmallTile")!;
         LevelGround platform = row.Make(position: new Vector2(0f, 3f)).Get<LevelGround>()!;
         HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats());
