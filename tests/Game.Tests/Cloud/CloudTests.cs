@@ -159,10 +159,10 @@ public sealed class CloudTests
     }
 
     [Theory]
-    [InlineData(0, 0, 109)]
-    [InlineData(5, 0, 133)]
-    [InlineData(5, 1, 166)]
-    public void ARunStartsWithEnoughTimeToLeave100SecondsForItsLastSurvivalLevel(int chapter, int mode, int seconds)
+    [InlineData(0, 0, 95)]
+    [InlineData(5, 0, 119)]
+    [InlineData(5, 1, 152)]
+    public void ARunStartsWithEnoughTimeToLeave86SecondsForItsLastSurvivalLevel(int chapter, int mode, int seconds)
     {
         using LibraryGame game = new();
         game.Boot();

@@ -7,9 +7,9 @@ public sealed class AdventureTests
 {
     /// <summary>Survival and boss levels alternate. Each level pays 100 souls, 2 shards and 1 coin.</summary>
     [Theory]
-    [InlineData(NORMAL, 0, 5, 103)]
-    [InlineData(NORMAL, 5, 9, 124)]
-    [InlineData(HARD, 4, 9, 136)]
+    [InlineData(NORMAL, 0, 5, 89)]
+    [InlineData(NORMAL, 5, 9, 110)]
+    [InlineData(HARD, 4, 9, 122)]
     public void AWonAdventureIsPaidAndOpensTheNextChapter(Adventure.ModeType mode, int chapter, int levels, int timeLeft)
     {
         using LibraryGame game = Start();

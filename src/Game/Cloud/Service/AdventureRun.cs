@@ -3,12 +3,12 @@ namespace Brimquaver.Cloud;
 /// <summary>Creates the initial state of an adventure run from the chapter's worlds.</summary>
 static class AdventureRun
 {
-    /// <summary>Seconds on the clock in a chapter's last survival level. Each earlier one has a few more.</summary>
-    const int _kLastLevelTime = 100;
+    /// <summary>Seconds on the clock in a chapter's last survival level. Each earlier one has a few more. It sets the pace of the normal mode.</summary>
+    const int _kLastLevelTime = 86;
     const int _kAds = 3;
 
     /// <summary>The armor that a hard run starts with if its first level is cursed.</summary>
-    const int _kCursedStartArmor = 3000;
+    const int _kCursedStartArmor = 1000;
 
     public static bool IsActive(JsonValue? run) => run?["bosses_defeated"]?.Items?.Count > 0;
 

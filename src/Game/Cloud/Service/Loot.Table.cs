@@ -5,8 +5,8 @@ namespace Brimquaver.Cloud;
 sealed partial class Loot
 {
     /// <summary>A rare chest holds all of these, tokens of the main hero, and tokens of one random kind.</summary>
-    static readonly Amount[] _kChest = [new(5, SOUL_COINS), new(2, ALCHEMY_DIAMONDS)];
-    const int _kTokensInChest = 3;
+    static readonly Amount[] _kChest = [new(5, SOUL_COINS), new(1, ALCHEMY_DIAMONDS)];
+    const int _kTokensInChest = 2;
 
     /// <summary>Stars cap a hero's level, and nearly all other tokens are of a random kind. With fewer, the hero waits at the cap for hours.</summary>
     const int _kMainHeroTokensInChest = 2;
