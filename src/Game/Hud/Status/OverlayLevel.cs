@@ -84,7 +84,8 @@ public sealed partial class OverlayLevel : CanvasSingleton
         _prefAnnouncement.Text = text;
         _prefAnnouncement.Look = (isGolden ? kit.Bold with { Color = Kit.Brown } : kit.Title) with { Size = _prefAnnouncement.Look.Size };
         _prefAnnouncementPlate.Picture = kit.Find(isGolden ? "plate.svg#title_golden" : "plate.svg#title");
-        _announcement.Show();
+        // A boss is unlocked in the busiest frame of a level, so the large letters are drawn in the next one.
+        this.Delay(0f, () => _announcement.Show(), isFixed: false, TimeX.TimeLayer.NONE);
         SFX.Play("world_defeated");
     }
 
