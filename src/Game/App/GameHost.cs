@@ -34,6 +34,9 @@ public sealed record GameOptions(GameContent Content)
 /// <summary>The whole game without its window. The desktop program, the headless tests and the screenshot tool all run through it.</summary>
 public sealed class GameHost : IDisposable
 {
+    /// <summary>Bytes that the start may allocate without a garbage collection. Half of them are for large objects.</summary>
+    const long _kStartReserve = 32 << 20;
+
     /// <summary>Bytes that a fight may allocate without a garbage collection. A level takes 1 to 3 MB.</summary>
     const long _kFightReserve = 12 << 20;
     const long _kLargeObjectReserve = 2 << 20;
@@ -92,10 +95,12 @@ public sealed class GameHost : IDisposable
         }
     }
 
-    /// <summary>Opens the content and starts preloading on worker threads, while the caller opens a window.</summary>
+    /// <summary>Opens the content and starts preloading on worker threads, while the caller opens a window. Call it once.</summary>
     /// <param name="folder">The output folder of the content builder.</param>
     public static GameContent Prepare(string folder)
     {
+        // A collection would stop all the threads that prepare the first picture.
+        GC.TryStartNoGCRegion(_kStartReserve, _kStartReserve / 2);
         GameContent content = new(folder);
         content.Prepare("title");
         JitWarmUp.Begin(content, folder);
