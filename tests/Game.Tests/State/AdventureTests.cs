@@ -36,7 +36,7 @@ public sealed class AdventureTests
         Assert.Empty(game.Log);
     }
 
-    /// <summary>Also checks that the starting armor is not granted twice.</summary>
+    /// <summary>An interrupted level starts anew, so only the hero who took over in it is kept. The starting armor is not granted twice.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -44,24 +44,26 @@ public sealed class AdventureTests
     public void ResumingRestoresTheSquad(int daysAway)
     {
         MemoryFiles files = new();
-        string[] before;
+        string before;
         using (LibraryGame game = Start(files))
         {
             LibAlchemy.I.GetGroupData(LibAlchemy.BoostGroupType.PERMA)![(int)LibAlchemy.PermaBoostID.START_ARMOR] = 10;
             LibAlchemy.I.SaveData();
             Begin(game);
+            Assert.Equal("1500 daded level 1 0/0  ", DescribeSquad());
             UpgradeSquad();
-            before = [DescribeSquad()];
-            Assert.Equal("1500 ash level 4 80/900 MAX_HP 2 DMG 1 dash", before[0]);
+            Assert.Equal("1500 ash level 4 80/900 MAX_HP 2 DMG 1 dash", DescribeSquad());
+            LibAdventure.I.SaveData();
         }
         using (LibraryGame game = Start(files, daysAway))
         {
             Assert.True(Adventure.I.TryResume());
-            Assert.Equal(before[0], DescribeSquad());
+            Assert.Equal("1500 ash level 1 0/0  ", DescribeSquad());
+            UpgradeSquad();
             PlayLevel(bosses: 2);
             LevelSquad.I.armor = 70;
             PlayLevel(bosses: 2);
-            before = [DescribeSquad()];
+            before = DescribeSquad();
             // The hero takes the armor from the squad in the next level, and a save happens while it is worn.
             LevelSquad.I.armor = 0;
             LibAdventure.I.SaveData();
@@ -69,7 +71,7 @@ public sealed class AdventureTests
         using (LibraryGame game = Start(files, 2 * daysAway))
         {
             Assert.True(Adventure.I.TryResume());
-            Assert.Equal(before[0], DescribeSquad());
+            Assert.Equal(before, DescribeSquad());
             Assert.Equal((200, "ASCENDED_SKY SURVIVAL"), (Adventure.I.Souls, G.levelMeta!.baseFileName));
             Assert.Empty(game.Log);
         }

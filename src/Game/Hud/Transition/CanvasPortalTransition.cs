@@ -72,7 +72,8 @@ public sealed partial class CanvasPortalTransition : CanvasSingleton
         SetVisible(false, animate: false);
         if (LevelController.I is { } level && G.levelContext.type == G.LevelContext.Type.ADVENTURE)
         {
-            level.onAdventureLost += () => AnimateCompleted(isSuccess: false, animTime: 0f);
+            // A player who leaves or dies after the last fight has won all the same.
+            level.onAdventureLost += () => AnimateCompleted(Adventure.I.IsSuccess(), animTime: 0f);
             level.onRevivalOffered += () => CanvasAscension.I.AnimateRevival(level.Revive, level.OnAllLivesLost);
         }
     }

@@ -105,6 +105,11 @@ public sealed partial class OverlayHunterUpgrade : CanvasSingleton
     {
         OverlayLevel.I?.AnimateLevelUp(() =>
         {
+            if (LevelController.I is { onUpgradeEarned: null })
+            {
+                // The last fight has ended during the banner.
+                return;
+            }
             if (LevelController.I is { IsHeroGone: false } level)
             {
                 Animate(isAbility, level.OnHunterLevelUpgraded);

@@ -12,6 +12,9 @@ public partial class LevelController
 
     bool _isLeavingToMenu;
 
+    /// <summary>True after <see cref="WinHunt"/>. Every way out of the level then leads to the menu.</summary>
+    bool _isHuntWon;
+
     /// <summary>Called when the hero leaves through the exit portal.</summary>
     public virtual void OnHeroEscaped(Hero escaped)
     {
@@ -27,10 +30,10 @@ public partial class LevelController
         this.Delay(_kEscapePause, OnLevelCompleted, isFixed: false, NONE);
     }
 
-    /// <summary>Leaves the level at the player's request. A hunt counts as lost, even with extra heroes left.</summary>
+    /// <summary>Leaves the level at the player's request. A hunt that is not yet won counts as lost, even with extra heroes left.</summary>
     public virtual void CloseLevel()
     {
-        if (G.levelContext.type != G.LevelContext.Type.HUNTING)
+        if (G.levelContext.type != G.LevelContext.Type.HUNTING || _isHuntWon)
         {
             LoadMenu();
             return;
@@ -91,15 +94,22 @@ public partial class LevelController
 
     protected virtual void OnLevelCompleted()
     {
-        if (G.levelContext.type == G.LevelContext.Type.HUNTING)
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING && !_isHuntWon)
         {
-            LevelSquad.I.rewards.Add(new LibCurrency.Counter(CurrentHunt.GetTrophiesCount(), LibCurrency.Type.HUNT_TROPHIES));
-            CurrentHunt.Complete();
+            WinHunt();
         }
         if (!IsAdventure)
         {
             LoadMenu();
         }
+    }
+
+    /// <summary>Pays the hunt's rewards.</summary>
+    protected void WinHunt()
+    {
+        _isHuntWon = true;
+        LevelSquad.I.rewards.Add(new LibCurrency.Counter(CurrentHunt.GetTrophiesCount(), LibCurrency.Type.HUNT_TROPHIES));
+        CurrentHunt.Complete();
     }
 
     /// <summary>Zooms the camera into the exit portal.</summary>
@@ -120,7 +130,7 @@ public partial class LevelController
             onAdventureLost();
             return;
         }
-        if (G.levelContext.type == G.LevelContext.Type.HUNTING && onHuntLost != null)
+        if (G.levelContext.type == G.LevelContext.Type.HUNTING && !_isHuntWon && onHuntLost != null)
         {
             onHuntLost();
             return;

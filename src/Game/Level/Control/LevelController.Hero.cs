@@ -77,10 +77,11 @@ public partial class LevelController
         _heroDeathPos = hero.Transform.Position;
         CloseUI();
         hero = null;
-        if (IsAdventure && Adventure.I.HasRespawn() && onRevivalOffered != null)
+        if (IsAdventure && !Adventure.I.IsSuccess() && Adventure.I.HasRespawn() && onRevivalOffered != null)
         {
             Settings.I.adventurePenalty.Set(_kDeathPenalty);
-            this.Delay(_kDeathPause, onRevivalOffered, isFixed: false, NONE);
+            LibAdventure.I.SaveData();
+            this.Delay(_kDeathPause, OfferRevival, isFixed: false, NONE);
         }
         else if (G.levelContext.type == G.LevelContext.Type.HUNTING && LevelSquad.I.TryTakeExtraHero() is { } extra)
         {
@@ -98,6 +99,7 @@ public partial class LevelController
         if (IsAdventure)
         {
             Settings.I.adventurePenalty.Set(_kRevivalPenalty);
+            LibAdventure.I.SaveData();
             _levelPenalty = 0;
         }
         LevelSquad.I.SetCurrentHero(data);
@@ -124,6 +126,17 @@ public partial class LevelController
         onHeroChanged?.Invoke(target);
         InputMain.I?.Target = target;
         LevelCamera.I?.target = target;
+    }
+
+    void OfferRevival()
+    {
+        if (Adventure.I.IsSuccess())
+        {
+            // The last boss died just after the hero.
+            OnAllLivesLost();
+            return;
+        }
+        onRevivalOffered?.Invoke();
     }
 
     void SpawnHero(LevelSquad.HeroData data, Vector2 pos)

@@ -68,23 +68,34 @@ public partial class LevelController
 
     public void UpdateHunterLevel(bool playSound) => onHunterLevelChanged?.Invoke(playSound);
 
-    /// <summary>Updates the earned currency, which depends on the level's progress and not on the number of spheres.</summary>
-    void CountCurrency(SoulSphere.SphereType type)
+    /// <summary>Returns the currency that the level's progress is worth. The number of spheres does not matter.</summary>
+    protected (int Souls, int Shards, int Coins) GetEarnedCurrency()
     {
         float progress = GetWavesProgress();
+        Adventure run = Adventure.I;
+        return (
+            (progress * run.GetSoulsPerReward()).FloorToInt(),
+            (progress * run.GetShardsPerReward()).FloorToInt(),
+            (progress * run.GetCoinsPerReward()).FloorToInt());
+    }
+
+    /// <summary>Updates the collected amount of a sphere's currency.</summary>
+    void CountCurrency(SoulSphere.SphereType type)
+    {
+        (int souls, int shards, int coins) = GetEarnedCurrency();
         Adventure run = Adventure.I;
         switch (type)
         {
             case SoulSphere.SphereType.SOULS:
-                _collectedCurrency.Souls = (progress * run.GetSoulsPerReward()).FloorToInt();
+                _collectedCurrency.Souls = souls;
                 onCurrencyChanged?.Invoke(LibCurrency.Type.SOULS, run.Souls + _collectedCurrency.Souls);
                 break;
             case SoulSphere.SphereType.COINS:
-                _collectedCurrency.Coins = (progress * run.GetCoinsPerReward()).FloorToInt();
+                _collectedCurrency.Coins = coins;
                 onCurrencyChanged?.Invoke(LibCurrency.Type.SOUL_COINS, run.Coins + _collectedCurrency.Coins);
                 break;
             case SoulSphere.SphereType.DIAMOND_SHARDS:
-                _collectedCurrency.Shards = (progress * run.GetShardsPerReward()).FloorToInt();
+                _collectedCurrency.Shards = shards;
                 onCurrencyChanged?.Invoke(LibCurrency.Type.DIAMOND_SHARDS, run.Shards + _collectedCurrency.Shards);
                 break;
         }

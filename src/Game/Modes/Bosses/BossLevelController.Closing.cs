@@ -15,6 +15,12 @@ public partial class BossLevelController
     /// <summary>The number of chests to drop, and after the drop, the number still unopened.</summary>
     int _rewardChestsLeft;
 
+    /// <summary>The rewards that get a page of their own when the last chest is opened.</summary>
+    List<LibCurrency.Counter> _specialRewards = [];
+
+    /// <summary>True once the level's results are recorded in the run, before the hero has left.</summary>
+    bool _isRecorded;
+
     public override void OnHeroEscaped(Hero escaped)
     {
         base.OnHeroEscaped(escaped);
@@ -26,14 +32,67 @@ public partial class BossLevelController
         {
             AnimatePortalTransition(static time => CanvasPortalTransition.I?.AnimateSimple(time));
         }
+        ReportVisions();
+    }
+
+    /// <summary>
+    /// Records what can no longer be lost: a won hunt and a defeated guardian, with all that they pay. From here on it does not matter
+    /// how the player leaves the level, even if he closes the game.
+    /// </summary>
+    void RecordVictory()
+    {
+        if (IsHunting)
+        {
+            WinHunt();
+        }
+        else if (IsAdventure && _isGuardian)
+        {
+            // The chest holds the level's souls and shards.
+            (_collectedCurrency.Souls, _collectedCurrency.Shards, _) = GetEarnedCurrency();
+            LevelSquad.I.armor = hero?.Shield ?? 0;
+            RecordLevel();
+            // The hero keeps his armor, and a successor must not get it too.
+            LevelSquad.I.armor = 0;
+            _collectedCurrency = default;
+        }
+        else
+        {
+            return;
+        }
+        _isRecorded = true;
+        ReportVisions();
+        if (IsHunting || Adventure.I.IsSuccess())
+        {
+            // Nothing is left to fight, so upgrades are no longer offered.
+            onUpgradeEarned = null;
+        }
+    }
+
+    void RecordLevel()
+    {
+        Adventure.I.FinishPortal(
+            _collectedCurrency.Souls, _collectedCurrency.Shards, _collectedCurrency.Coins, milestonesCount: _isGuardian ? 1 : _defeatedBossesCount);
+    }
+
+    void ReportVisions()
+    {
         LibOracle.I.ReportVisionProgresses(oracleVisions);
+        oracleVisions.Clear();
     }
 
     void FinishAdventureLevel()
     {
         int defeated = _defeatedBossesCount;
-        Adventure.I.FinishPortal(
-            _collectedCurrency.Souls, _collectedCurrency.Shards, _collectedCurrency.Coins, milestonesCount: _isGuardian ? 1 : defeated);
+        if (_isRecorded)
+        {
+            // Souls and upgrades may have followed.
+            Adventure.I.OnLevelSquadChanged();
+            LibAdventure.I.SaveData();
+        }
+        else
+        {
+            RecordLevel();
+        }
         bool isWon = Adventure.I.IsSuccess();
         AnimatePortalTransition(time =>
         {
@@ -54,6 +113,7 @@ public partial class BossLevelController
         bool isRare = IsHunting || (IsAdventure && _isGuardian && Adventure.I.IsRareChestAvailable());
         bool isEnlarged = !IsAdventure || _isGoldenBosses || _isGuardian;
         List<List<LibCurrency.Counter>> rewards = DistributeRewards(isEnlarged);
+        _specialRewards = IsHunting ? rewards[0] : isRare ? [.. LibAdventure.I.GetChestRewards()] : [];
         float spread = _rewardChestsLeft - 1;
         _rewardChestsLeft = Math.Min(_rewardChestsLeft, rewards.Count);
         if (_rewardChestsLeft == 0)
@@ -105,17 +165,14 @@ public partial class BossLevelController
         {
             return;
         }
-        List<LibCurrency.Counter> special = IsHunting ? chest.GetRewards() ?? []
-            : IsAdventure && _isGuardian && Adventure.I.IsRareChestAvailable() ? LibAdventure.I.GetChestRewards()
-            : [];
-        if (special.Count > 0)
+        if (_specialRewards.Count > 0)
         {
-            ShowRewards(special);
+            ShowRewards(_specialRewards);
         }
         OnAllPhaseChestsCollected();
     }
 
-    /// <summary>Shows special rewards on the reward screen. They are granted when the level ends.</summary>
+    /// <summary>Shows special rewards on the reward screen. They were granted when the last boss died.</summary>
     void ShowRewards(List<LibCurrency.Counter> rewards)
     {
         CanvasReward page = CanvasReward.I;

@@ -48,8 +48,8 @@ public partial class BossLevelController : LevelController, IBossLevel
         return true;
     }
 
-    /// <summary>Returns the number of bosses defeated in this level.</summary>
-    public override float GetWavesProgress() => _defeatedBossesCount;
+    /// <summary>Returns the number of bosses defeated in this level, or 0 once the run's totals include them.</summary>
+    public override float GetWavesProgress() => _isRecorded ? 0f : _defeatedBossesCount;
 
     public override void OnNpcStart(NPC npc)
     {
@@ -65,6 +65,11 @@ public partial class BossLevelController : LevelController, IBossLevel
     {
         base.OnNpcDied(npc);
         _bossesMinions.Remove(npc);
+        if (_isRecorded)
+        {
+            // The last boss and his minions are counted only now.
+            ReportVisions();
+        }
     }
 
     public override void OnNpcPreDeath(NPC npc)
@@ -200,6 +205,7 @@ public partial class BossLevelController : LevelController, IBossLevel
     {
         KillMinions();
         ScheduleCreateChests();
+        RecordVictory();
         OverlayLevel.I?.AnimateBgFlash();
         OverlayLevel.I?.ShowBossAnnoucement(text, isGolden: true);
         timerInfo?.isRunning = false;

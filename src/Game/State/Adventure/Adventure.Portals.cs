@@ -8,13 +8,13 @@ public sealed partial class Adventure
     /// <summary>The minimum time limit of a level, in seconds.</summary>
     const int _kMinTime = 10;
 
-    /// <summary>Records a level that was left through its exit portal.</summary>
+    /// <summary>Records a finished level.</summary>
     /// <param name="milestonesCount">The number of bosses unlocked in a survival level, or defeated in a boss level.</param>
     public void FinishPortal(int souls, int shards, int coins, int milestonesCount)
     {
         SetPenalty(0);
         OnLevelSquadChanged();
-        _armor.v = LevelSquad.I.armor;
+        RecordLevelChests();
         Earn(_basicRewards, SOULS, souls);
         Earn(_basicRewards, DIAMOND_SHARDS, shards);
         Earn(_basicRewards, SOUL_COINS, coins);

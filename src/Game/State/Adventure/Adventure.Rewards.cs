@@ -43,7 +43,7 @@ public sealed partial class Adventure
         return 3 * GetTotalLeadersCount(cycleIndex) + 2 * GetTotalGuardiansCount(cycleIndex);
     }
 
-    /// <summary>Rolls the contents of some chests. They are paid out when the run ends.</summary>
+    /// <summary>Rolls the contents of some chests in the current level. They are paid out when the run ends.</summary>
     public List<LibCurrency.Counter> MakeChestRewards(int count)
     {
         int cap = GetChestsRewardsCount(CycleIndex);
@@ -53,14 +53,15 @@ public sealed partial class Adventure
         {
             int index = kinds.PickIndex();
             (LibCurrency.Type type, int amount) = kinds[index];
-            if (_chestRewards.Find(reward => reward.Is(type))?.count > cap * amount)
+            if (_chestRewards.Concat(_levelChests).Sum(reward => reward.Is(type) ? reward.count : 0) > cap * amount)
             {
                 kinds.RemoveAt(index);
                 continue;
             }
-            Earn(_chestRewards, type, amount);
+            Earn(_levelChests, type, amount);
             drawn.Add(new LibCurrency.Counter(amount, type));
         }
+        LibAdventure.I.SaveData();
         return drawn;
     }
 
@@ -74,6 +75,7 @@ public sealed partial class Adventure
     /// <summary>Pays out the run's rewards, once. The run is then saved as finished, but stays readable for the result screens.</summary>
     public Rewards FinishAdventure()
     {
+        RecordLevelChests();
         List<LibCurrency.Counter> currencies = [];
         foreach (LibCurrency.Counter reward in _basicRewards.Concat(_chestRewards))
         {
@@ -95,6 +97,12 @@ public sealed partial class Adventure
 
     /// <summary>Records the chapter as completed if the run won it for the first time, and returns true if so. The caller saves.</summary>
     public bool TryIncCompletedChapter() => IsSuccess() && LibAdventure.I.TryCompleteChapter();
+
+    void RecordLevelChests()
+    {
+        _levelChests.ForEach(reward => Earn(_chestRewards, reward.GetCurrency()?.type ?? UNKNOWN, reward.count));
+        _levelChests.Clear();
+    }
 
     static void Earn(List<LibCurrency.Counter> rewards, LibCurrency.Type type, int count)
     {

@@ -67,8 +67,8 @@ public sealed partial class Adventure
     }
 
     /// <summary>
-    /// Copies the squad's state into the run, unless the squad belongs to another mode or is not prepared. Armor is only recorded at a
-    /// level's exit, because an interrupted level restarts.
+    /// Copies the squad's state into the run, unless the squad belongs to another mode or is not prepared. Called only when a level is
+    /// finished: an interrupted level starts anew, so what was gained in it must not be kept.
     /// </summary>
     public void OnLevelSquadChanged()
     {
@@ -77,6 +77,7 @@ public sealed partial class Adventure
         {
             return;
         }
+        _armor.v = squad.armor;
         _hunterLevel.v = squad.hunterLevel;
         _experience.v = squad.hunterExperience;
         _epicExp.v = squad.hunterEpicExp;
@@ -88,7 +89,17 @@ public sealed partial class Adventure
         }
         _extraTokens.Clear();
         _extraTokens.AddRange(squad.abilities.Select(static ability => new TokenInfo(ability)));
-        _extraTokens.AddRange(squad.extraHeroesUsed.Select(static id => new TokenInfo(LibHero.I.GetData(id)!)));
+        RecordHeroes();
+    }
+
+    /// <summary>Copies only the heroes who took over. A revival is paid for, so it counts even in an interrupted level.</summary>
+    internal void RecordHeroes()
+    {
+        if (IsActive() && LevelSquad.I.IsInAdventure)
+        {
+            _extraTokens.RemoveAll(static token => token.lib.v == HERO);
+            _extraTokens.AddRange(LevelSquad.I.extraHeroesUsed.Select(static id => new TokenInfo(LibHero.I.GetData(id)!)));
+        }
     }
 
     /// <summary>Clears the run, keeping the selected chapter and mode.</summary>

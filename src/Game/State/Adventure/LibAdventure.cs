@@ -52,7 +52,7 @@ public sealed partial class LibAdventure : LibData
 
     public override void SaveData()
     {
-        currentAdventure.OnLevelSquadChanged();
+        currentAdventure.RecordHeroes();
         base.SaveData();
     }
 
