@@ -13,7 +13,7 @@ public sealed class RemoteCloudTests : IDisposable
     {
         _game = new LibraryGame(cloud: _cloud.Connection);
         DataFolder folder = new("server", new MemoryFiles());
-        _service = new CloudService(folder, static () => LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.HasNoProgress())), seed: 1);
+        _service = new CloudService(folder, static () => LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.IsLost)), seed: 1);
         _game.Boot();
     }
 

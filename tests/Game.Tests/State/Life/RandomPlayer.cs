@@ -137,7 +137,7 @@ sealed partial class RandomPlayer : IDisposable
 
     static IEnumerable<LibraryView> GetLibraryViews()
     {
-        return LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.HasNoProgress()));
+        return LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.IsLost));
     }
 
     /// <summary>Flushes transactions and waits for the reply, as a scene change does. Returns false if the flush failed.</summary>
