@@ -88,6 +88,25 @@ public sealed class GiftsPageTests : IDisposable
     }
 
     [Fact]
+    public void GiftOpenedBeforeTheMonthEndsIsPaidAfterwards()
+    {
+        _game.ClaimGifts(24, waitsAfterwards: true);
+        _game.Restart();
+        _game.Play(1);
+        LibOracle.I.GetTodayGift()!.counter.CopyFrom(new LibCurrency.Counter(120, LibCurrency.Type.SOULS));
+        PressEnter(2);
+        _game.SkipDays(7);
+        _game.Play(1);
+        Assert.Contains("x120", _game.Texts);
+
+        PressEnter(2);
+        Assert.Equal((120, 0), (LibCurrency.I.Souls, LibOracle.I.GetClaimedGiftCount()));
+        Assert.Contains("Day 1", _game.Texts);
+        // The next month's last gift is not replaced by a common one.
+        Assert.Equal(120, LibOracle.I.GetRawData()["next_daily_gifts"]!.Items![2]["counter"]!.GetInt("count", 0));
+    }
+
+    [Fact]
     public void StripReusesItsCardsAndEndsAtTheLastGift()
     {
         _game.Host.Resize(1920, 1080);

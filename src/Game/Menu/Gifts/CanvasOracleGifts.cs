@@ -8,9 +8,10 @@ public sealed partial class CanvasOracleGifts : CanvasMenuPage
     public override void SetVisible(bool isVisible, bool animate)
     {
         base.SetVisible(isVisible, animate);
+        ShowFocusedMode(false);
         if (isVisible)
         {
-            ShowStrip();
+            _prefStrip.CenterTodayGift();
         }
     }
 
@@ -35,6 +36,7 @@ public sealed partial class CanvasOracleGifts : CanvasMenuPage
     protected override void OnDestroyed()
     {
         LibOracle.I.onGiftsCleared -= RefreshVisible;
+        LibOracle.I.IsOpeningGift = false;
         base.OnDestroyed();
     }
 
@@ -56,6 +58,7 @@ public sealed partial class CanvasOracleGifts : CanvasMenuPage
     {
         _prefFullView.SetActive(!isOn);
         _prefFocusedView.SetActive(isOn);
+        LibOracle.I.IsOpeningGift = isOn;
     }
 
     void OnGiftClicked(int index)

@@ -27,6 +27,11 @@ public sealed partial class LibOracle
     /// <summary>Raised when a new month resets the gift calendar.</summary>
     public event Action? onGiftsCleared;
 
+    /// <summary>True while the player opens a gift, which must not change if the month ends meanwhile. The calendar then resets afterwards.</summary>
+    public bool IsOpeningGift { get; set; }
+
+    bool IsMonthOver => !_pastDailyGifts.IsEmpty() && GetMonth(_dailyGiftsTs.v) != GetMonth(UTime.NowSeconds());
+
     /// <param name="index">The gift's zero-based index in the month.</param>
     public static GiftQuality GetGiftBaseQuality(int index)
     {
@@ -64,13 +69,18 @@ public sealed partial class LibOracle
         int quality = (int)GetGiftBaseQuality(GetClaimedGiftCount());
         // Copy it, because the reply loads the next gift into the same record.
         LibCurrency.Counter claimed = new(gift.counter);
+        // A gift opened in the old month keeps the old time, so that the calendar still resets.
+        _dailyGiftsTs.v = IsMonthOver ? _dailyGiftsTs.v : UTime.NowSeconds();
         _pastDailyGifts.Add(claimed);
-        _dailyGiftsTs.v = UTime.NowSeconds();
         SaveData();
         new Transaction(Transaction.ID.ORACLE_CLAIM_DAILY_GIFT, _dailyGiftsTs.v).PushNow(result =>
         {
             _dailyGiftsTs.v = result.GetLong("ts", _dailyGiftsTs.v);
-            _nextDailyGifts.Get(quality)?.Load(result["gift"]);
+            // The cloud finds the gift's quality in the calendar. If that has been reset, the old gift of this quality stays.
+            if (!_pastDailyGifts.IsEmpty())
+            {
+                _nextDailyGifts.Get(quality)?.Load(result["gift"]);
+            }
             SaveData();
         });
         return new LibCurrency.Counter(claimed);
@@ -79,7 +89,7 @@ public sealed partial class LibOracle
     /// <summary>Resets the gift calendar if the last gift was claimed in another month.</summary>
     public override bool Update(bool isLocalOnly)
     {
-        if (_pastDailyGifts.IsEmpty() || GetMonth(_dailyGiftsTs.v) == GetMonth(UTime.NowSeconds()))
+        if (IsOpeningGift || !IsMonthOver)
         {
             return false;
         }
