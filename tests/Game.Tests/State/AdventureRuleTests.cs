@@ -29,7 +29,9 @@ public sealed class AdventureRuleTests : IDisposable
     [InlineData(2, "2,3,1,0,0", 3, HARD, 28)]
     public void DifficultyGrowsWithEachBoss(int chapter, string defeated, int unlocked, Adventure.ModeType mode, int difficulty)
     {
-        Assert.Equal(difficulty, Adventures.Enter(chapter, defeated, unlocked, mode).GetDifficulty());
+        Adventure run = Adventures.Enter(chapter, defeated, unlocked, mode);
+        int shownOnTheMap = RunMap.GetDifficulty(run.GetTotalDefeatedBosses() + (unlocked - 1).Max(0));
+        Assert.Equal((difficulty, difficulty), (run.GetDifficulty(), shownOnTheMap));
     }
 
     /// <summary>

@@ -26,7 +26,8 @@ public sealed class RunMap
 
     public List<Row> Rows { get; } = [];
 
-    public static int GetDifficulty(int number) => Adventure.I.GetBaseDifficulty() + Adventure.I.GetDifficultyStep() * (number + 1) - 1;
+    /// <summary>Returns the difficulty of a fight, which is that of the run once all fights before it are won.</summary>
+    public static int GetDifficulty(int number) => Adventure.I.GetBaseDifficulty() + Adventure.I.GetDifficultyStep() * number;
 
     /// <param name="Defeated">Bosses defeated so far. Any beyond <paramref name="Leaders"/> are champions.</param>
     public readonly record struct Stage(World.Type World, int Leaders, int Defeated);

@@ -220,7 +220,7 @@ public sealed partial class ProceduralSurvivalController
     /// <summary>Starts the extra challenge.</summary>
     void ContinueChallenge()
     {
-        OverlayLevel.I?.AnimateDifficulty(IsAdventure ? Adventure.I.GetDifficulty() + _bosses.Unlocked : _bosses.Unlocked + 1);
+        OverlayLevel.I?.AnimateDifficulty((IsAdventure ? Adventure.I.GetDifficulty() : 1) + _bosses.Unlocked * GetDifficultyIncrease());
         if (IsAdventure)
         {
             PickSingleTutorialNPC();
