@@ -80,10 +80,16 @@ public sealed class CanvasPortalTransition_Preparation : Component
         _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
         _prefTxtTip.Text = $"{G.lang.tip}: {KeyCaps.PickTip()}";
         UpdateCursesButton();
+        if (_card.GetCursesCount() > 0)
+        {
+            ShowCoins();
+        }
         _prefHunterPanel.SlideIn(new Vector2(120f, 0f));
         _prefTimePanel.SlideIn(new Vector2(-120f, 0f));
         UserInterface.Current.Focus.Set(_prefBtnContinue);
     }
+
+    protected override void OnDisabled() => CanvasCurrency.SetBarVisible(false);
 
     void AddHunter(Rect panel)
     {
@@ -128,6 +134,14 @@ public sealed class CanvasPortalTransition_Preparation : Component
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
             _prefCurseIcon.Picture = MenuArt.GetCurseIcon(_card.GetLastCurse());
         }
+    }
+
+    /// <summary>Shows the balance that pays for cleansing, also above the dialog that asks for it.</summary>
+    static void ShowCoins()
+    {
+        CanvasCurrency.I.ShowCurrencies(isHorizontal: true, isShifted: false, LibCurrency.Type.SOUL_COINS);
+        CanvasCurrency.I.RaiseOverDialog();
+        CanvasCurrency.SetBarVisible(true);
     }
 
     /// <summary>Places the tip between the buttons, or below them if it doesn't fit.</summary>
