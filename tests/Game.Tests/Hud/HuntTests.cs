@@ -61,6 +61,8 @@ public sealed class HuntTests : IDisposable
         }
         _game.Press(Key.Escape);
         _game.Click(G.lang.quit);
+        _game.Play(0.5);
+        _game.Click(G.lang.confirm);
         _game.Play(5);
 
         Assert.Contains(G.lang.soulsPrevailed, _game.Texts);

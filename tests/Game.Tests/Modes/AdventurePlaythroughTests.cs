@@ -72,6 +72,8 @@ public class AdventurePlaythroughTests
         game.Hold(Key.Escape, 0.1);
         game.Play(0.5);
         game.Click("Give up");
+        game.Play(0.5);
+        game.Click("Confirm");
         game.Play(1.5);
         Assert.Contains("You lost", game.Texts);
         Assert.True(bot.PlayUntil(InstantKillBot.IsInMenu, seconds: 20));

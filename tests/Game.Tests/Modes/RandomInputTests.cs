@@ -26,6 +26,22 @@ public class RandomInputTests
         Assert.False(OverlayPause.I!.IsPaused());
     }
 
+    [Fact]
+    public void EscapeDeclinesToGiveUpAndReturnsToThePause()
+    {
+        using HeadlessGame game = HeadlessGame.InChapter(1);
+        game.Play(3);
+        game.Press(Key.Escape);
+        game.Click("Give up");
+        game.Play(0.5);
+        game.Press(Key.Escape);
+        Assert.True(OverlayPause.I!.IsPaused());
+        game.Play(1);
+        game.Press(Key.Escape);
+        Assert.False(OverlayPause.I.IsPaused());
+        Assert.NotNull(LevelController.I!.hero);
+    }
+
     /// <summary>The level-up banner ends during the pause, and the player then gives up.</summary>
     [Fact]
     public void GivingUpCancelsAPendingUpgradeOffer()
@@ -37,6 +53,8 @@ public class RandomInputTests
         game.Hold(Key.Escape, 0.1);
         game.Play(2);
         game.Click("Give up");
+        game.Play(0.5);
+        game.Click("Confirm");
         game.Play(1);
         Assert.Contains(G.lang.youLost, game.Texts);
         Assert.DoesNotContain(G.lang.chooseYourAbility, game.Texts);

@@ -17,6 +17,7 @@ sealed class RunPages : IStateSet
         ["Run/Level up"] = (0.5f, static () => Hud.AnimateLevelUp(static () => { })),
         ["Run/Pause"] = (1f, static () => OverlayPause.I!.SetVisible(true)),
         ["Run/Pause, silent"] = (1f, PauseSilently),
+        ["Run/Pause, giving up"] = (1f, GiveUp),
         ["Run/Mania"] = (1f, OverlayManiaTutorial.Show),
         ["Run/Ability"] = (1f, static () => Offer(isAbility: true)),
         ["Run/Boosts"] = (1f, static () => Offer(isAbility: false)),
@@ -31,6 +32,7 @@ sealed class RunPages : IStateSet
         ["Run/Visions"] = (4f, static () => Continue(leaders: 1, clicks: 1)),
         ["Run/Preparation"] = (6f, static () => Continue(leaders: 1, clicks: 2)),
         ["Run/Preparation, cursed"] = (6f, static () => Continue(leaders: 3, clicks: 2)),
+        ["Run/Preparation, cleansing"] = (7f, Cleanse),
         ["Run/Preparation, extra time"] = (6f, static () =>
         {
             LibAlchemy.I.GetGroupData(LibAlchemy.BoostGroupType.PERMA)![(int)LibAlchemy.PermaBoostID.TIME] = LibAlchemy.kMaxBoostLevel;
@@ -100,6 +102,19 @@ sealed class RunPages : IStateSet
     {
         OverlayPause.I!.SetVisible(true);
         OverlayPause.I.OnSoundBtnClicked();
+    }
+
+    static void GiveUp()
+    {
+        OverlayPause.I!.SetVisible(true);
+        OverlayPause.I.OnExitBtnClicked();
+    }
+
+    static void Cleanse()
+    {
+        LibCurrency.I.SoulCoins = 240;
+        Continue(leaders: 3, clicks: 2);
+        After(6f, static () => HeadlessGame.FindAll<Button>().First(static button => button.Caption?.Text.Contains(G.lang.cleanseCurse) == true).Click());
     }
 
     static void Offer(bool isAbility)

@@ -73,17 +73,21 @@ public sealed class OverlayPause : CanvasSingleton
         ShowSound();
     }
 
+    /// <summary>Leaves the level. Asks first if that ends a run or costs a hunt's life.</summary>
     public void OnExitBtnClicked()
     {
-        if (G.levelContext.type == G.LevelContext.Type.ADVENTURE)
+        switch (G.levelContext.type)
         {
-            LevelController.I!.OnGivenUp();
+            case G.LevelContext.Type.ADVENTURE:
+                OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, () => Leave(LevelController.I!.OnGivenUp));
+                break;
+            case G.LevelContext.Type.HUNTING:
+                OverlayDialog.I.ShowOk(G.lang.giveUp, "", G.lang.confirm, () => Leave(LevelController.I!.CloseLevel));
+                break;
+            default:
+                Leave(LevelController.I!.CloseLevel);
+                break;
         }
-        else
-        {
-            LevelController.I!.CloseLevel();
-        }
-        SetVisible(false);
     }
 
     protected override void OnCreated()
@@ -95,6 +99,11 @@ public sealed class OverlayPause : CanvasSingleton
 
     protected override void OnFrame()
     {
+        if (GetInstance<OverlayDialog>()?.GetCanvas().Enabled == true)
+        {
+            // Escape closes only the dialog.
+            return;
+        }
         if (!IsPaused() && LevelController.I is { IsPaused: true } or { IsHeroGone: true })
         {
             // Another overlay has already paused the level, or is about to.
@@ -115,6 +124,12 @@ public sealed class OverlayPause : CanvasSingleton
     {
         TimeX.RemoveTimeScale(this);
         base.OnDestroyed();
+    }
+
+    void Leave(Action leave)
+    {
+        leave();
+        SetVisible(false);
     }
 
     /// <summary>Shows the current hero and difficulty.</summary>
