@@ -113,7 +113,8 @@ public sealed class CanvasPortalTransition_Completed : Component
         _prefTitle.AnimateTitleAppear(announcement);
         if (_result.IsGood(announcement))
         {
-            SFX.Play("level_won");
+            // The fanfare is long, and the next click comes soon.
+            SFX.Play(_announced == 1 ? "level_won" : "bonus_positive");
         }
         BlockClicks();
         return true;
