@@ -33,7 +33,7 @@ public sealed partial class ShopSkinEffect
             }
             preview.Animate(2.3f, daded, "jump_up");
             preview.Jump(2.3f, daded, seconds: 0.7f);
-            preview.PlaySound(2.3f, "front_flip", _kVolume);
+            preview.PlaySound(2.3f, "front_flip", _kVolume / 2f);
             preview.Animate(2.5f, daded, "jump_loop", isLoop: true);
             preview.Animate(3f, daded, "jump_down");
             foreach (float time in (float[])[0f, 1.8f, 3.3f])
