@@ -4,6 +4,7 @@ namespace Brimquaver.Core.Tests;
 [WithForeignCulture]
 public sealed class CellTests
 {
+    #pragma warning disable RS0030 // The conversions are banned, because they only test for null.
     [Fact]
     public void ACellConvertsToTrueUnlessNull()
     {
@@ -15,6 +16,7 @@ public sealed class CellTests
         Assert.False((Bool?)null);
         Assert.False(isOff.v);
     }
+    #pragma warning restore RS0030
 
     [Fact]
     public void ArithmeticNeverThrowsAndReturnsNewCells()
