@@ -34,7 +34,8 @@ public class BadLevelTests
     [Theory]
     [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":7},{"id":3,"type":7,"pos":"0,1e7"}""")]
     [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":57,"angle":"NaN"}""")]
-    [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":7,"level":2000000000},{"id":3,"type":45,"scale":["NaN",1]},{"id":4,"type":29,"scale":"NaN"}""")]
+    [InlineData(
+        World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":7,"level":2000000000},{"id":3,"type":45,"scale":["NaN",1]},{"id":4,"type":29,"scale":"NaN"}""")]
     [InlineData(World.Type.MIRROR_SANDS, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"1e8,77"},{"id":2,"type":17}""")]
     [InlineData(World.Type.MIRROR_SANDS, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"0,77"},{"id":2,"type":17,"objs":[0]}""")]
     [InlineData(World.Type.FIRE_LAIR, LevelMeta.ModeType.BOSS, """{"id":1,"type":11,"pos":"0,2"},{"id":2,"type":20},{"id":3,"type":18,"pos":"30,0"}""")]
