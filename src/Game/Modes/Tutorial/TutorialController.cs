@@ -17,7 +17,6 @@ public sealed partial class TutorialController : LevelController
     Vector2 _levelCenterPos;
     float _groundY;
     StageType _stageType;
-    WalkHint? _walkHint;
     readonly List<GameObject> _blackEdges = [];
     readonly List<Magic> _hintLabels = [];
     bool _isStartingOver;
@@ -95,7 +94,7 @@ public sealed partial class TutorialController : LevelController
 
     protected override void OnHeroCreated(Hero created)
     {
-        _walkHint = WalkHint.Show();
+        WalkHint.Show();
         base.OnHeroCreated(created);
         created.autoSpellRadar?.SetHidden(true);
         created.hStatsBar?.SetHidden(true);

@@ -13,15 +13,15 @@ sealed class WalkHint : Component
     const float _kRestTime = 0.6f;
     const float _kKeyScale = 2f;
 
-    public static WalkHint Show()
+    public static void Show()
     {
-        return Canvas.Build("WalkHint", _kOrder, static page =>
+        Canvas.Build("WalkHint", _kOrder, static page =>
         {
             PlayerActions actions = GameHost.I.Actions;
             AddKey(page, actions.Left, -_kSlideDistance);
             AddKey(page, actions.Right, _kSlideDistance);
             page.GameObject.Add<WalkHint>();
-        }).Get<WalkHint>()!;
+        });
     }
 
     protected override void OnFrame()

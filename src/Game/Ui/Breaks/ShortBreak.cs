@@ -30,9 +30,6 @@ public sealed class ShortBreak : CanvasSingleton
     ProgressBar _prefProgress = null!;
     Label _prefSeconds = null!;
 
-    /// <summary>True while a break is on screen and not yet fading out.</summary>
-    public static bool IsShown => GetInstance<ShortBreak>() is { } shown && shown._time < shown._end;
-
     /// <param name="length">The duration in seconds.</param>
     /// <param name="onClosed">Called once, with true if the player stayed to the end.</param>
     public static void Show(float length, Action<bool> onClosed)
