@@ -44,6 +44,7 @@ public sealed class FocusTests : IDisposable
         AddPage(1, "above");
         Focus.Release();
         Assert.Empty(_clicks);
+        _fixture.Play(0.4);
         Focus.Press();
         Focus.Release();
         Assert.Equal(["above"], _clicks);

@@ -45,6 +45,7 @@ public sealed class MainPageTests : MenuGame
         Assert.True(Sees("Collect your chapter rewards"));
         Press(Key.Enter);
         Assert.Equal(CanvasChapterRewards.I, MenuController.I!.CurrentPage);
+        Player.Play(0.3);
         Press(Key.Enter);
         Player.Play(0.6);
         Assert.True(Sees("You got") && Sees("+5 000 Souls"));
@@ -79,6 +80,45 @@ public sealed class MainPageTests : MenuGame
         Assert.Equal((0, 2), (LibCurrency.I.SoulSeekers, LibCurrency.I.OraclePaw));
         Assert.Equal(Adventure.I.GetTurboSoulsReward(0), LibCurrency.I.Souls);
         Assert.False(OverlayDialog.I.IsVisible);
+    }
+
+    /// <summary>The player could pay for whatever lies under the second click.</summary>
+    [Theory]
+    [InlineData("Collection", typeof(CanvasTokenCollection))]
+    [InlineData("Hunting", typeof(CanvasHunting))]
+    [InlineData("Oracle", typeof(CanvasOracle))]
+    [InlineData("Alchemy", typeof(CanvasAlchemy))]
+    [InlineData("Shop", typeof(CanvasShop))]
+    public void ADoubleClickOnAnEntryOnlyOpensItsPage(string entry, Type page)
+    {
+        Player.SkipDays(2);
+        Complete(normal: 1, hard: 0);
+        MenuController.I!.ShowPage(Main);
+        Player.Play(1);
+        List<LibCurrency.Currency> balances = [.. Enum.GetValues<LibCurrency.Type>().Select(LibCurrency.I.Get).OfType<LibCurrency.Currency>()];
+        balances.ForEach(static balance => balance.Value = 10_000);
+        LibHero.I.GetData("phoenix")!.SetTotalLevel(level: 0, stars: 1);
+        foreach (Key key in new[] { Key.MouseLeft, Key.Enter })
+        {
+            DoublePress(key, entry);
+            Assert.IsType(page, MenuController.I.CurrentPage);
+            Player.Play(0.5);
+            DoublePress(key, "Back");
+            Assert.Equal(Main, MenuController.I.CurrentPage);
+            Assert.False(OverlayDialog.I.IsVisible);
+            Player.Play(0.5);
+        }
+        Assert.All(balances, static balance => Assert.Equal(10_000, balance.Value));
+        Assert.True(LibOracle.I.HasFreeRefreshClaim());
+    }
+
+    void DoublePress(Key key, string caption)
+    {
+        Player.MovePointer(Player.Locate(caption));
+        Player.PlayFrame();
+        Player.Host.Interface.Focus.Set(HeadlessGame.FindAll<Button>().Find(static button => button.IsHovered));
+        Press(key);
+        Press(key);
     }
 
     static void Complete(int normal, int hard)

@@ -38,19 +38,6 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickOnTheShopsEntryBuysNothing()
-    {
-        Open(coins: 6000, stars: 1);
-        _game.Press(Key.Escape);
-        Vector2 entry = _game.Locate(G.lang.shop);
-        _game.ClickAt(entry);
-        _game.ClickAt(entry);
-
-        Assert.True(CanvasShop.I!.IsOpen);
-        Assert.Equal(6000, LibCurrency.I.SoulCoins);
-    }
-
-    [Fact]
     public void TheGiftIsClaimedOnceADay()
     {
         Open(coins: 0, stars: 0);

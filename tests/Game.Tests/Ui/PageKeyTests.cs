@@ -30,6 +30,7 @@ public sealed class PageKeyTests : IDisposable
     {
         Hold(Key.Up, Key.Up, Key.Up, Key.Enter);
         Assert.Equal(CanvasSettings.I, MenuController.I!.CurrentPage);
+        _game.Play(0.3);
         Hold(Key.Enter);
         Assert.False(Settings.I.isMusicOn.Get());
         Hold(Key.Down, Key.Space);

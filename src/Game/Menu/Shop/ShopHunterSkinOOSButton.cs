@@ -5,10 +5,6 @@ namespace Brimquaver.Menu;
 /// <summary>The card of an out-of-season skin, with its live preview and its price in soul coins.</summary>
 public sealed class ShopHunterSkinOOSButton : Button
 {
-    /// <summary>Seconds after the page appears in which clicks are ignored: the card lies under the button that opens the page.</summary>
-    const float _kClickGuard = 0.35f;
-
-    float _timeShown;
     LibToken.Descriptor _descriptor = null!;
 
     /// <summary>The skins that the purchase unlocks. The first one names the product.</summary>
@@ -48,7 +44,6 @@ public sealed class ShopHunterSkinOOSButton : Button
     public void SetVisible(bool isVisible)
     {
         _skinEffect.GameObject.SetActive(isVisible);
-        _timeShown = 0f;
         if (isVisible)
         {
             bool isLocked = Hero.stars == 0;
@@ -60,10 +55,6 @@ public sealed class ShopHunterSkinOOSButton : Button
 
     protected override void OnClick()
     {
-        if (_timeShown < _kClickGuard)
-        {
-            return;
-        }
         if (!HasCoins() || Hero.stars == 0)
         {
             CanvasWarning.I.Show(HasCoins() ? G.lang.notEnoughStars : G.lang.notEnoughResources, playNegativeSFX: true);
@@ -79,7 +70,6 @@ public sealed class ShopHunterSkinOOSButton : Button
         base.OnFrame();
         if (_skinEffect.GameObject.IsActiveSelf)
         {
-            _timeShown += Time.Delta;
             UpdateState();
         }
     }
