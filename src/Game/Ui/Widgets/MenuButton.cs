@@ -17,7 +17,8 @@ public sealed class MenuButton : Button
         Rect place = parent.Place(spot, title);
         MenuButton button = place.Button<MenuButton>(ButtonKind.Plain, Top(0f, 116f, 112f), does: does);
         button._prefIcon = button.Content.Place(Next(68f, 68f), "Icon").GameObject.Add<Image>();
-        button._prefText = place.Text("", 27f, Bottom(0f, spot.Size.X, 40f)).In(Kit.Cream);
+        button._prefText = button.Rect.Text("", 27f, Bottom(-40f, spot.Size.X, 40f)).In(Kit.Cream);
+        button._prefText.CatchesPointers = true;
         button.notification = button.Rect.Badge(0);
         button.SetInfo(title, icon == null ? null : AddressManager.I.GetSprite(icon), notificationsCount: 0);
         return button;
