@@ -4,7 +4,7 @@ namespace Engine.Ui;
 sealed class DoublePress(UserInterface ui)
 {
     /// <summary>The longest time between the two presses of a double click, in seconds.</summary>
-    const double MaxPause = 0.35;
+    const double MaxPause = 0.4;
 
     /// <summary>How far the mouse may move between the two presses, in canvas units.</summary>
     const float MaxDistance = 30f;
