@@ -13,6 +13,9 @@ public sealed partial class Spell
     /// <summary>Monotonic timestamp of the last cast, or null before the first.</summary>
     long? _executedTs;
 
+    /// <summary>True while the hero rises too fast for an air jump.</summary>
+    public bool IsRisingTooFast => Owner.GPhysics!.inertia.Y > _kMaxRiseSpeed;
+
     /// <summary>Casts the spell. Returns false, changing nothing, if it can't be cast now.</summary>
     /// <param name="vector">The target's position, or the direction in which the player is pointing.</param>
     public bool Activate(Vector2 vector)
@@ -23,8 +26,7 @@ public sealed partial class Spell
             Owner.GPhysics.TryJump();
             return true;
         }
-        bool isRising = Type == SpellType.JUMP && Owner.GPhysics!.inertia.Y > _kMaxRiseSpeed;
-        if (isRising || HasCD() || !TryUseAbility(ref vector))
+        if (Type == SpellType.JUMP && IsRisingTooFast || HasCD() || !TryUseAbility(ref vector))
         {
             return false;
         }
