@@ -35,6 +35,7 @@ public sealed partial class MenuController
     void ShowHuntingPage()
     {
         ShowNextPage(CanvasHunting.I!);
+        CanvasHunting.I!.FocusRoad();
         CanvasHunting.I!.AnimateWonTrophies();
     }
 

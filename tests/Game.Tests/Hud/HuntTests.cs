@@ -86,6 +86,20 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void AClickMeantForTheJumpButtonDoesNotStartTheNextHunt()
+    {
+        _game.StartHunt(BOSS);
+        LevelController.I!.CloseLevel();
+        Assert.True(_game.WaitUntil(() => _game.Texts.Contains(G.lang.tryAgain), seconds: 4));
+        Vector2 button = _game.PixelOf(HeadlessGame.FindAll<Button>().Single(static button => button.Caption?.Text == G.lang.tryAgain).Rect);
+        _game.ClickAt(button);
+        Assert.Equal(2, BossHunt.lives.v);
+        _game.Play(0.5);
+        _game.ClickAt(button);
+        Assert.Equal(1, BossHunt.lives.v);
+    }
+
+    [Fact]
     public void AnAbandonedBreakRefillsNothing()
     {
         LoseLastLife();

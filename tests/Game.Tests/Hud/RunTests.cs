@@ -178,9 +178,11 @@ public sealed class RunTests : IDisposable
         Adventure.I.ReviveHero("ash");
         int price = Adventure.I.GetRevivalPrice();
         CanvasAscension.I.AnimateRevival(hero => sent.Add(hero.meta.id), () => sent.Add("nobody"));
-        _game.Play(1.5);
+        _game.Play(0.4);
+        // The last clicks of the fight must not buy a revival, nor must a jump key that is still being pressed.
+        _game.ClickAt(_game.Host.Interface.ScreenSize / 2f);
+        _game.Play(0.9);
         Assert.Equal(0f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
-        // A jump key that is still being pressed must not buy a revival.
         _game.Hold(Key.Space, 0.1);
         _game.Play(0.1);
         Assert.Empty(sent);

@@ -26,6 +26,16 @@ public sealed class MenuOpeningTests
     }
 
     [Fact]
+    public void OneEnterTooManyAfterAHuntStartsNoOther()
+    {
+        using HeadlessGame game = Start(opensGift: false);
+        LibCurrency.I.Add(LibCurrency.Type.HUNTING_CARD_BOSS, 1, isSave: false);
+        Reopen(game, Context.HUNTING);
+        game.Press(Key.Enter);
+        Assert.Equal((CanvasHunting.I, 3), (MenuController.I!.CurrentPage, LibHunting.I.GetData(LibHunting.Type.BOSS).lives.v));
+    }
+
+    [Fact]
     public void TheEarlyAccessRewardOpensNoPageBelowIt()
     {
         using HeadlessGame game = Start(opensGift: true);

@@ -8,6 +8,9 @@ public sealed partial class CanvasHuntingLevel
     const float _kBreakTime = 1f;
     const float _kChoiceDelay = 0.5f;
 
+    /// <summary>Seconds in which clicks on the new buttons are ignored: "Try again" is near the jump button.</summary>
+    const float _kInputDelay = 0.5f;
+
     Action? _delTryAgain;
     Action? _delQuit;
 
@@ -57,6 +60,8 @@ public sealed partial class CanvasHuntingLevel
         _prefActionBtn.GameObject.SetActive(true);
         _prefLostChoices.GameObject.SetActive(true);
         _prefLostChoices.SlideIn(new Vector2(0f, 30f));
+        SetRaycastActive(false);
+        this.Delay(_kInputDelay, () => SetRaycastActive(true), isFixed: false, NONE);
         _prefCoins.SetCurrency(LibCurrency.Type.SOUL_COINS, isIndependant: false);
         _prefGroupAdChoice.Prepare(
             LibHunting.Data.kReplenishPrice,

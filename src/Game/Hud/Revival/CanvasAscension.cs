@@ -9,6 +9,9 @@ public sealed class CanvasAscension : CanvasSingleton
     const float _kLength = 10f;
     const float _kButtonPause = 0.2f;
     const int _kButtonsCount = 3;
+
+    /// <summary>Seconds until all cards have appeared. Clicks before that were meant for the fight.</summary>
+    const float _kInputDelay = 0.7f;
     const float _kDistance = 428f;
 
     static readonly Color _kNight = Color.Parse("#1c0a16");
@@ -52,6 +55,8 @@ public sealed class CanvasAscension : CanvasSingleton
         TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
         MusicPlayer.I?.pitch.Clear(shouldUpdate: true);
         AnimateCanvasGroup(isShow: true);
+        SetRaycastActive(false);
+        this.Delay(_kInputDelay, () => SetRaycastActive(_animTimer.IsPlaying), isFixed: false, TimeX.TimeLayer.NONE);
         _animTitleGrow.Stop(AnimX.StopType.STOP);
         _animTitleFade.Stop(AnimX.StopType.STOP);
         _prefMainTitle.Tint = Color.White;

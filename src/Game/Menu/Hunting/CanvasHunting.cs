@@ -39,8 +39,11 @@ public sealed partial class CanvasHunting : CanvasMenuPage
             return;
         }
         ShowHunts();
-        UserInterface.Current.Focus.Set(_prefRoadPreview.RoadButton);
+        FocusRoad();
     }
+
+    /// <summary>Moves the focus away from the hunts, so that one Enter too many after a hunt does not start the next one.</summary>
+    public void FocusRoad() => UserInterface.Current.Focus.Set(_prefRoadPreview.RoadButton);
 
     /// <summary>Reserved for a developer button. Has no effect.</summary>
     public static void OnDevBtnRefreshAllClicked() { }
