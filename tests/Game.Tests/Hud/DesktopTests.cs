@@ -34,6 +34,20 @@ public sealed class DesktopTests : IDisposable
     }
 
     [Fact]
+    public void EscapeOnARewardDoesNotOpenThePause()
+    {
+        _game.Play(3);
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
+        CanvasReward.I.AddReward(LibCurrency.Type.SOULS, 1);
+        CanvasReward.I.AnimateRewards(() => TimeX.RemoveTimeScale(this));
+        _game.Play(1);
+        _game.Press(Key.Escape);
+        Assert.False(LevelController.I!.IsPaused);
+        _game.Press(Key.Escape);
+        Assert.True(OverlayPause.I!.IsPaused());
+    }
+
+    [Fact]
     public void KeysFromTheFightChooseNoUpgrade()
     {
         _game.Play(3);

@@ -148,7 +148,7 @@ public sealed class OraclePageTests : IDisposable
         if (souls > 0)
         {
             Assert.Contains("Lv. 4", _game.Texts);
-            _game.Click(G.lang.accept);
+            _game.Press(Key.Escape);
             _game.Play(1);
             _game.Press(Key.Enter);
         }

@@ -59,9 +59,10 @@ sealed class InterfaceKeys
         if (_back.InFrame.WasPressed)
         {
             Focus.IsVisible = true;
-            if (!_interface.Cancel())
+            if (_interface.Cancel() || TryGoBack())
             {
-                GoBack();
+                // The same press must not open the pause.
+                GameHost.I.Actions.Pause.InFrame.TakePress();
             }
         }
         bool isPlaying = IsHeroControlled();
@@ -122,19 +123,19 @@ sealed class InterfaceKeys
         return true;
     }
 
-    /// <summary>Clicks the back button of the highest page that has one, unless it is covered.</summary>
-    void GoBack()
+    /// <summary>Clicks the first back button that is not covered, on the highest page that has one. Returns false if all are covered.</summary>
+    bool TryGoBack()
     {
         for (int i = _interface.Canvases.Count - 1; i >= 0; i--)
         {
-            if (_interface.Canvases[i].GameObject.GetBelow<BackButton>(activeOnly: true)?.Get<Button>() is { } button)
+            List<BackButton> marks = _interface.Canvases[i].GameObject.GetAllBelow<BackButton>(activeOnly: true);
+            if (marks.Count > 0)
             {
-                if (button.IsEnabled && Focus.CanReach(button))
-                {
-                    button.Click();
-                }
-                return;
+                Button? button = marks.ConvertAll(static mark => mark.Get<Button>()!).Find(button => button.IsEnabled && Focus.CanReach(button));
+                button?.Click();
+                return button != null;
             }
         }
+        return false;
     }
 }

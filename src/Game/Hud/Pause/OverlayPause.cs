@@ -114,7 +114,7 @@ public sealed class OverlayPause : CanvasSingleton
         {
             SetVisible(true);
         }
-        else if (Actions.Pause.InFrame.WasPressed)
+        else if (Actions.Pause.InFrame.TakePress())
         {
             SetVisible(!IsPaused());
         }
