@@ -74,6 +74,17 @@ public sealed class ChapterRewardsTests : MenuGame
     }
 
     [Fact]
+    public void AHardChapterNeedsItsNormalOne()
+    {
+        Open(HARD, completed: 1, claimed: 3);
+        LibAdventure.I.completedNormalChapters.v = 1;
+        Assert.Contains("Chapter 2", CenteredCard);
+        Press(Key.Enter);
+        Assert.Equal((Page, 0), (MenuController.I!.CurrentPage, Adventure.I.CycleIndex));
+        Assert.True(Sees("Complete the normal chapter first"));
+    }
+
+    [Fact]
     public void TheFarEndHasNothingToClaimOrSelect()
     {
         Open(NORMAL, completed: 1, claimed: 0);

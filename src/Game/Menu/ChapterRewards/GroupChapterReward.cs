@@ -56,7 +56,11 @@ public sealed partial class GroupChapterReward : Component
 
     public void OnSelectedClicked()
     {
-        Adventure.I.SetChapterIndex(_index);
+        if (!Adventure.I.SetChapterIndex(_index) && Adventure.I.CycleIndex != _index)
+        {
+            CanvasWarning.I.Show(G.lang.completeNormalChapterFirst, playNegativeSFX: true);
+            return;
+        }
         CanvasChapterRewards.I!.OnBackBtnClicked();
     }
 
