@@ -31,6 +31,21 @@ public class BadLevelTests
         Assert.Contains(G.lang.levelIsBroken, game.Texts);
     }
 
+    /// <summary>Without the limit, this file freezes the game within seconds.</summary>
+    [Fact]
+    public void PortalsWaitWhileTooManyEnemiesAreAlive()
+    {
+        const string Portal = """{"type":6,"pos":"5,2","has_souls":false,"phases":[{"sequences":{"gaps":[0],"npcs":[{"type":7,"count":1000,"period":0}]}}]}""";
+        using HeadlessGame game = HeadlessGame.InLevel($$"""{"level_objects":[{{EnterPortal}},{{Ground}},{{string.Join(',', Enumerable.Repeat(Portal, 100))}}]}""");
+        game.Play(2);
+        List<NPC> first = [.. LevelController.I!.AliveNpcs];
+        Assert.Equal(LevelLimits.kMaxPortalEnemies, first.Count);
+
+        first.ForEach(static enemy => enemy.ActDestroy());
+        game.Play(2);
+        Assert.Equal(LevelLimits.kMaxPortalEnemies, LevelController.I.AliveNpcs.Count);
+    }
+
     [Theory]
     [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":7},{"id":3,"type":7,"pos":"0,1e7"}""")]
     [InlineData(World.Type.BROKEN_WORLD, LevelMeta.ModeType.SURVIVAL, """{"id":1,"type":11},{"id":2,"type":57,"angle":"NaN"}""")]

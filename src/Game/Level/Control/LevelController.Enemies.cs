@@ -12,6 +12,9 @@ public partial class LevelController
     /// <summary>The enemies in the level, dizzy ones included. Do not change the set.</summary>
     public HashSet<NPC> AliveNpcs => _aliveNPC;
 
+    /// <summary>The enemies that portals have spawned on schedule and that are alive, including those whose rift is still open.</summary>
+    public int PortalEnemyCount { get; set; }
+
     /// <summary>A spatial grid of the living enemies.</summary>
     public QuadrantMap<NPC> quadrantNPCMap { get; } = new(size: 2.8f);
 

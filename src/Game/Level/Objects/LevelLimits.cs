@@ -6,6 +6,9 @@ public static class LevelLimits
     public const int kMaxRecords = 3000;
     public const int kMaxArmorLevel = 10;
 
+    /// <summary>Living enemies that the portals of a level have spawned on schedule. At the limit, portals wait.</summary>
+    public const int kMaxPortalEnemies = 100;
+
     /// <summary>Tiles in one row, and in all rows together.</summary>
     public const int kMaxRowWidth = 200;
     public const int kMaxTiles = 30_000;

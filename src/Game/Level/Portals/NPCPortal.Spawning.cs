@@ -8,6 +8,9 @@ public sealed partial class NPCPortal
     /// <summary>Seconds from the rift opening until the enemy appears.</summary>
     const float _kSpawnDelay = 0.9f;
 
+    /// <summary>Seconds until a portal tries again after it has found <see cref="LevelLimits.kMaxPortalEnemies"/> alive.</summary>
+    const float _kRetryTime = 1f;
+
     GameController.DelayedTask? _taskSpawnSchedule;
 
     /// <summary>The most recent spawn that is waiting for its rift.</summary>
@@ -142,13 +145,41 @@ public sealed partial class NPCPortal
             return;
         }
         NPCInSequence info = sequence.npcInfos[group];
-        float delay = member > 0 ? Math.Max(info.period.v, 0) : sequence.GetGap(group);
-        _taskSpawnSchedule = this.Delay(delay, SpawnNext, isFixed: true, ENEMIES);
+        Schedule(member > 0 ? Math.Max(info.period.v, 0) : sequence.GetGap(group));
+
+        void Schedule(float delay) => _taskSpawnSchedule = this.Delay(delay, SpawnNext, isFixed: true, ENEMIES);
 
         void SpawnNext()
         {
-            Spawn(info.NpcType, info.Level, sequence, callback: null, scale: 1f);
+            if (!TrySpawnWithinLimit(info, sequence))
+            {
+                Schedule(_kRetryTime);
+                return;
+            }
             ScheduleSequenceSpawn(sequence, group, member + 1);
+        }
+    }
+
+    /// <summary>Returns false if the level's portals keep too many enemies alive for another one.</summary>
+    bool TrySpawnWithinLimit(NPCInSequence info, Sequence sequence)
+    {
+        LevelController level = LevelController.I!;
+        int copies = CountCopies(info.NpcType, info.Level);
+        if (level.PortalEnemyCount + copies > LevelLimits.kMaxPortalEnemies)
+        {
+            return false;
+        }
+        level.PortalEnemyCount += copies;
+        Spawn(info.NpcType, info.Level, sequence, OnSpawned, scale: 1f);
+        return true;
+
+        void OnSpawned(List<NPC>? spawned)
+        {
+            if (spawned == null)
+            {
+                level.PortalEnemyCount -= copies;
+            }
+            spawned?.ForEach(npc => npc.onRemoved += () => level.PortalEnemyCount--);
         }
     }
 
