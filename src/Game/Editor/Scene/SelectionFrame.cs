@@ -19,7 +19,7 @@ public sealed class SelectionFrame : Visual
         {
             return;
         }
-        RectangleF rect = Target.GetMMSelectionRect();
+        RectangleF rect = Target.GetMMFrameRect();
         float scale = WorldView.Current.MainCamera.View.Height / UserInterface.Height * _kCornerScale;
         Box box = new(rect.X / scale, rect.Y / scale, (rect.X + rect.Width) / scale, (rect.Y + rect.Height) / scale);
         batch.DrawNineSlice(_picture, box, Matrix3x2.CreateScale(scale), Color.White);

@@ -32,15 +32,7 @@ public sealed class SpriteRenderer : Visual, IColorizable
     /// <summary>Draws the sprite moved by an offset in world units, with another tint.</summary>
     public void Draw(Batch batch, Vector2 offset, Tint tint)
     {
-        if (_shown != Sprite)
-        {
-            _shown = Sprite;
-            _pieces = Sprite == null ? [] : AddressManager.I.GetSpritePieces(Sprite);
-            if (Sprite != null && _pieces.Count == 0)
-            {
-                Loop.Report(Sprite, new KeyNotFoundException($"Sprite not found for {GameObject}."));
-            }
-        }
+        FindPieces();
         if (Sprite == null || Tint.A <= 0f)
         {
             return;
@@ -50,14 +42,47 @@ public sealed class SpriteRenderer : Visual, IColorizable
             batch.DrawPlaceholder(Transform.ToWorldMatrix);
             return;
         }
-        Matrix3x2 place = Matrix3x2.CreateTranslation(-_pieces[0].Drawing.At(Pivot.X, Pivot.Y))
-            * Matrix3x2.CreateScale((FlipX ? -1f : 1f) / ArtUnitsPerWorldUnit, 1f / ArtUnitsPerWorldUnit)
-            * Transform.ToWorldMatrix;
+        Matrix3x2 place = GetPlace();
         place.Translation += offset;
         // A foreach over the interface would allocate an enumerator.
         for (int i = 0; i < _pieces.Count; i++)
         {
             batch.Draw(_pieces[i], place, tint);
         }
+    }
+
+    /// <summary>Returns the bounds of the drawn pixels in world space, or null if nothing is drawn. The sprite must not be rotated.</summary>
+    public Box? FindBounds()
+    {
+        FindPieces();
+        if (_pieces.Count == 0)
+        {
+            return null;
+        }
+        Matrix3x2 place = GetPlace();
+        List<Vector2> corners = [.. _pieces.SelectMany(piece => new[] { Vector2.Transform(piece.Box.Min, place), Vector2.Transform(piece.Box.Max, place) })];
+        return new Box(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+    }
+
+    void FindPieces()
+    {
+        if (_shown == Sprite)
+        {
+            return;
+        }
+        _shown = Sprite;
+        _pieces = Sprite == null ? [] : AddressManager.I.GetSpritePieces(Sprite);
+        if (Sprite != null && _pieces.Count == 0)
+        {
+            Loop.Report(Sprite, new KeyNotFoundException($"Sprite not found for {GameObject}."));
+        }
+    }
+
+    /// <summary>Returns the transform from the units of the pieces to the world.</summary>
+    Matrix3x2 GetPlace()
+    {
+        return Matrix3x2.CreateTranslation(-_pieces[0].Drawing.At(Pivot.X, Pivot.Y))
+            * Matrix3x2.CreateScale((FlipX ? -1f : 1f) / ArtUnitsPerWorldUnit, 1f / ArtUnitsPerWorldUnit)
+            * Transform.ToWorldMatrix;
     }
 }
