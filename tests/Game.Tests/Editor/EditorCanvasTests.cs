@@ -124,8 +124,6 @@ public sealed class EditorCanvasTests : IDisposable
     {
         _game.OpenEditor();
         _game.Place("Layout", "Ground", Vector2.Zero);
-        _game.Click("Play");
-        Assert.Contains("Save the level first", _game.Texts);
         _game.Press(Key.Escape);
         Assert.Null(Editor.Selected);
         _game.Press(Key.Escape);
@@ -136,6 +134,24 @@ public sealed class EditorCanvasTests : IDisposable
         _game.Click("Save");
         _game.Press(Key.Escape);
         Assert.True(_game.WaitUntil(() => _game.SceneName == SceneSwitch.kSceneMenu, 2));
+    }
+
+    [Fact]
+    public void PlaySaysWhatAFirstLevelNeeds()
+    {
+        _game.OpenEditor();
+        _game.Place("Layout", "Ground", new Vector2(0f, -2f));
+        _game.Click("Save");
+        _game.Click("Play");
+        Assert.Contains("Place an enter portal first", _game.Texts);
+
+        // The tab with the portal is open now.
+        _game.Drag(_game.Locate("Enter Portal"), _game.PixelOf(new Vector2(0f, 1.65f)), 0.3);
+        _game.Click("Play");
+        Assert.Contains("Save the level first", _game.Texts);
+        _game.Click("Save");
+        _game.Click("Play");
+        Assert.True(_game.WaitUntil(static () => LevelController.I?.hero != null, 6));
     }
 
     [Fact]
@@ -168,7 +184,7 @@ public sealed class EditorCanvasTests : IDisposable
         G.levelContext.huntingType = LibHunting.Type.OBELISK;
         _game.OpenEditor(new LevelMeta { isTemp = true, Mode = mode });
         _game.Click("Save");
-        _game.Click("Play");
+        LevelMakerController.StartTestRun(G.levelMeta!);
         _game.Play(2);
         Assert.Equal(mode == LevelMeta.ModeType.BOSS, LevelController.I is BossLevelController);
         _game.Press(Key.Escape);

@@ -7,15 +7,15 @@ public class BadLevelTests
     const string Ground = """{"id":2,"pos":"0,-2","type":27,"width":9}""";
 
     [Theory]
-    [InlineData("no JSON", "so long")]
-    [InlineData("a text where objects should be", """{"level_objects":"none"}""")]
-    [InlineData("nothing at all", """{"level_objects":[]}""")]
-    [InlineData("only ground", $$"""{"level_objects":[{{Ground}}]}""")]
-    [InlineData("a number in place of a level", "5")]
-    public void AnUnplayableLevelReturnsToTheMenu(string what, string file)
+    [InlineData("no JSON", "so long", "This level is too broken to be played.")]
+    [InlineData("a text where objects should be", """{"level_objects":"none"}""", "This level is too broken to be played.")]
+    [InlineData("nothing at all", """{"level_objects":[]}""", "This level has no enter portal. Place one in the editor.")]
+    [InlineData("only ground", $$"""{"level_objects":[{{Ground}}]}""", "This level has no enter portal. Place one in the editor.")]
+    [InlineData("a number in place of a level", "5", "This level is too broken to be played.")]
+    public void AnUnplayableLevelReturnsToTheMenu(string what, string file, string reason)
     {
         using HeadlessGame game = HeadlessGame.InLevel(file);
-        Assert.True(game.Texts.Contains("OK"), what);
+        Assert.True(game.Texts.Contains(reason), what);
         game.Click("OK");
         game.Play(2);
         Assert.Equal(SceneSwitch.kSceneMenu, game.Host.Loop.Scenes.Current.Name);

@@ -10,6 +10,9 @@ public sealed class BottomPanel : Component
     /// <summary>Without the tabs, in canvas units.</summary>
     public const float kHeight = 188f;
 
+    /// <summary>The index of the tab with the level portals.</summary>
+    public const int kLogicTab = 3;
+
     const float _kTabHeight = 62f;
 
     /// <summary>A drag that rises more steeply than this does not scroll the row.</summary>
@@ -19,6 +22,8 @@ public sealed class BottomPanel : Component
     public Action<Info, Pointer?>? delOnObjectButtonActivated;
 
     readonly List<BottomPanelButton> _buttons = [];
+    List<Info>[] _entries = null!;
+    RadioGroup _prefTabs = null!;
     ScrollView _prefScrollRect = null!;
     Label _prefName = null!;
     (Info Entry, Pointer Pointer, Vector2 Offset)? _press;
@@ -32,7 +37,7 @@ public sealed class BottomPanel : Component
         rect.Shade(Color.Parse("#5fb3ab"), Color.Parse("#5fb3ab"), AlongTop(4f));
         panel._prefScrollRect = rect.Scroll(Fill(new Edges(0f, 4f, 0f, 0f)), static view => view.Place(Left(0f)).InRow(10f, new Edges(32f, 0f)));
         panel._prefName = rect.Bold("", 34f, TopRight(32f, -_kTabHeight, 0f, _kTabHeight)).Outlined();
-        panel.SetButtonsInfos(MakeTabs(world)[0]);
+        panel.ShowTab(0);
         return panel;
     }
 
@@ -50,6 +55,12 @@ public sealed class BottomPanel : Component
         ];
 
         static List<Info> Entries(List<LevelObjectType> types) => types.ConvertAll(static type => new Info(type));
+    }
+
+    public void ShowTab(int index)
+    {
+        _prefTabs.Chosen = index;
+        SetButtonsInfos(_entries[index]);
     }
 
     public void SetButtonsInfos(List<Info> entries)
@@ -98,14 +109,14 @@ public sealed class BottomPanel : Component
 
     void AddTabs(Rect rect, World.Type world)
     {
-        List<Info>[] entries = MakeTabs(world);
-        RadioGroup tabs = rect.ArtTabs(
+        _entries = MakeTabs(world);
+        _prefTabs = rect.ArtTabs(
             _kTabHeight,
             TopLeft(32f, 2f - _kTabHeight),
-            (entries[0][0].objInfo.mmIconPath, G.lang.editorLayout),
+            (_entries[0][0].objInfo.mmIconPath, G.lang.editorLayout),
             ("ui/icons/signs.svg#Skull", G.lang.editorEnemies),
             (AddressLib.Level.MapMaker.bonusShieldIcon, G.lang.editorObjects),
             (AddressLib.Level.MapMaker.triggerZoneIcon, G.lang.editorLogic));
-        tabs.Changed += index => SetButtonsInfos(entries[index]);
+        _prefTabs.Changed += ShowTab;
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class CanvasMapMaker
 
     Canvas _prefCanvas = null!;
     MapMakerNavigator _prefNavigator = null!;
+    BottomPanel _prefPalette = null!;
     ObjectPropPanel _prefPropsWindow = null!;
     ActionsWindow _prefActionsWindow = null!;
     SelectionFrame _selectionArea = null!;
@@ -51,7 +52,8 @@ public sealed partial class CanvasMapMaker
         _prefPropsWindow = ObjectPropPanel.Build(panels, TopRight(24f, _kToolbarHeight + 24f), this);
         _prefPropsWindow.onPortalPropsClicked = PortalWindow.Build().Show;
         _prefPropsWindow.GameObject.SetActive(false);
-        BottomPanel.Build(panels, G.levelMeta!.Visual).delOnObjectButtonActivated = OnBottomPanelDraggedObject;
+        _prefPalette = BottomPanel.Build(panels, G.levelMeta!.Visual);
+        _prefPalette.delOnObjectButtonActivated = OnBottomPanelDraggedObject;
         FillToolbar(AddBar(panels));
         FillPickingBar(AddBar(page));
     }

@@ -10,6 +10,9 @@ public sealed partial class CanvasMapMaker : MonoSingleton
 
     /// <summary>The level as it was last loaded or saved, to detect unsaved changes.</summary>
     (LevelMeta? Meta, string Content) _saved;
+
+    /// <summary>True if the level had an entry portal when it was last loaded or saved.</summary>
+    bool _hasSavedEntrance;
     LevelMeta? _shownMeta;
     bool _isAskingToQuit;
 
@@ -18,13 +21,15 @@ public sealed partial class CanvasMapMaker : MonoSingleton
 
     static LevelMakerCamera Camera => LevelMakerCamera.I!;
 
+    bool HasEntrance => Objects.All.Any(static lo => lo.prefType == LevelObjectType.LEVEL_ENTER_PORTAL);
+
     static Vector2 ScreenCenter => UserInterface.Current.ScreenSize / 2f;
 
     /// <summary>Registers the loaded objects and enables the canvas.</summary>
     public void Show()
     {
         LevelMakerController.I!.loadedLevelObjects.ForEach(OnLevelObjectAdded);
-        _saved = TakeSnapshot();
+        OnSaved();
         _prefCanvas.Enabled = true;
     }
 
@@ -32,14 +37,20 @@ public sealed partial class CanvasMapMaker : MonoSingleton
     {
         if (LevelMakerController.I!.SaveLevel(Objects.InSavingOrder()))
         {
-            _saved = TakeSnapshot();
+            OnSaved();
         }
     }
 
-    /// <summary>Starts a test run of the level as it was last saved.</summary>
+    /// <summary>Starts a test run of the level as it was last saved, or shows what is missing for one.</summary>
     public void OnPlayBtnClicked()
     {
-        if (G.levelMeta!.baseFileName == "")
+        if (!HasEntrance)
+        {
+            _prefPalette.ShowTab(BottomPanel.kLogicTab);
+            CanvasWarning.I.Show(G.lang.editorPlaceEntranceFirst, playNegativeSFX: true, stay: 1f);
+            return;
+        }
+        if (G.levelMeta!.baseFileName == "" || !_hasSavedEntrance)
         {
             CanvasWarning.I.Show(G.lang.editorSaveFirst, playNegativeSFX: true, stay: 1f);
             return;
@@ -132,6 +143,12 @@ public sealed partial class CanvasMapMaker : MonoSingleton
         {
             RemoveSelectedObject();
         }
+    }
+
+    void OnSaved()
+    {
+        _saved = TakeSnapshot();
+        _hasSavedEntrance = HasEntrance;
     }
 
     (LevelMeta? Meta, string Content) TakeSnapshot() => (G.levelMeta, LevelMakerController.Serialize(Objects.InSavingOrder()).ToString());

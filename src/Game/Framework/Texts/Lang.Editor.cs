@@ -13,6 +13,7 @@ public sealed partial class Lang
     public string editorSaveFailed => Row();
     public string editorLevelTooLarge => Row();
     public string editorSaveFirst => Row();
+    public string editorPlaceEntranceFirst => Row();
     public string editorDiscardChanges => Row();
     public string editorLayout => Row();
     public string editorEnemies => Row();

@@ -44,8 +44,7 @@ public partial class LevelController
     {
         if (_enterPortal is not { } portal)
         {
-            // A level without an entry portal cannot be played.
-            LevelFailure.Show(LoadMenu);
+            LevelFailure.Show(G.lang.levelHasNoEntrance, LoadMenu);
             return;
         }
         portal.CreateHero(pos =>

@@ -45,8 +45,8 @@ public sealed class LevelLoader : Component
         catch (Exception exception)
         {
             // Whatever the file contains, the player gets back to the menu.
-            D.Print($"[LevelLoader] [OnCreated]: Failed to load the level! {exception.Message}", D.LogType.ERROR);
-            LevelFailure.Show(loadMenu);
+            D.Print($"[LevelLoader] [OnCreated]: Failed to load the level! {exception}", D.LogType.ERROR);
+            LevelFailure.Show(G.lang.levelIsBroken, loadMenu);
         }
     }
 
