@@ -74,7 +74,7 @@ public sealed class MainPageTests : MenuGame
         (LibCurrency.I.SoulSeekers, LibCurrency.I.OraclePaw) = (2, 7);
         Main.OnPlayButtonClicked();
         Player.Play(0.6);
-        Assert.True(Sees("You need more Soul seekers"));
+        Assert.True(Sees("You need more soul seekers"));
         Player.Click("5");
         Player.Play(0.6);
         Assert.Equal((0, 2), (LibCurrency.I.SoulSeekers, LibCurrency.I.OraclePaw));

@@ -40,6 +40,18 @@ public sealed class RewardTests : MenuGame
         Assert.Equal([$"+{G.lang.frozenSpark}", $"+{G.lang.frozenFlame}", "+10 Garlic Tokens"], Next());
     }
 
+    [Theory]
+    [InlineData(Lang.SystemLanguage.English, "+1 Oracle eye", "+1 500 Oracle eyes", "+1 Ash Token")]
+    [InlineData(Lang.SystemLanguage.Russian, "Глаз Оракула +1", "Глаза Оракула +1 500", "Жетон: Эш +1")]
+    [InlineData(Lang.SystemLanguage.Indonesian, "+1 Mata orakel", "+1 500 Mata orakel", "+1 Token Ash")]
+    public void AmountsFollowTheLanguage(Lang.SystemLanguage language, string one, string many, string token)
+    {
+        G.lang = Lang.Load((int)language);
+        Assert.Equal(one, new RewardInfo(new LibCurrency.Counter(1, ORACLE_EYES)).GetDesc());
+        Assert.Equal(many, new RewardInfo(new LibCurrency.Counter(1500, ORACLE_EYES)).GetDesc());
+        Assert.Equal(token, new RewardInfo(new LibCurrency.Counter(1, LibToken.LibType.HERO, "ash")).GetDesc());
+    }
+
     /// <summary>A click right after a page opens is ignored, because it was probably meant for the previous page.</summary>
     [Fact]
     public void FastClicksSkipNothing()

@@ -11,7 +11,7 @@ sealed class GameWidgets : IStateSet
         ["Widgets/Tokens"] = Tokens,
         ["Widgets/Restart"] = RestartWindow.Open,
         ["Widgets/Break"] = static () => ShortBreak.Show(ShortBreak.Length, static _ => { }),
-        ["Widgets/Chapter"] = static () => OverlayStory.Create().ShowIntro(0, $"“{G.lang.chaptersLore.Split('\n')[0]}”", $"– {G.lang.chapterLoreTag}"),
+        ["Widgets/Chapter"] = static () => OverlayStory.Create().ShowIntro(0, G.lang.quotationF.Format(G.lang.chaptersLore.Split('\n')[0]), $"– {G.lang.chapterLoreTag}"),
         ["Widgets/Head"] = static () => OverlayTutorialHead.Create().Show(G.lang.tutorialExplode),
         ["Widgets/Oracle"] = static () => OverlayStory.Create().ShowTutorialText(G.lang.tutorialDescArmor),
         ["Widgets/Warning"] = static () => CanvasWarning.I.Show(G.lang.notEnoughResources, playNegativeSFX: true, stay: 5f),

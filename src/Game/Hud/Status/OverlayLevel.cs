@@ -72,7 +72,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     public void AnimateBossUnlock(int bossIndex, int bossesCount, bool isOverload)
     {
-        _prefBossesUnlockedCountText.Text = $"{G.lang.bosses}: {bossesCount}";
+        _prefBossesUnlockedCountText.Text = G.lang.labelledF.Format(G.lang.bosses, bossesCount);
         _bossUnlocked.Show();
         ShowBossAnnoucement(isOverload ? G.lang.goldenBossUnlocked : G.lang.bossUnlocked, isOverload);
         _prefBossUnlockBar.Highlight(bossIndex, !isOverload);

@@ -42,7 +42,7 @@ public sealed partial class OverlayStory : CanvasSingleton
     {
         int chapter = LevelController.I?.IsTutorial == true ? 0 : Adventure.I.CycleIndex + 1;
         string quote = G.lang.chaptersLore.Split('\n').ElementAtOrDefault(chapter) ?? "...";
-        ShowIntro(chapter, $"“{quote}”", $"– {G.lang.chapterLoreTag}");
+        ShowIntro(chapter, G.lang.quotationF.Format(quote), $"– {G.lang.chapterLoreTag}");
         _onFinished = () => ActivateLevelController(onEnded);
     }
 

@@ -78,7 +78,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         _prefTxtCoins.Text = Adventure.I.Coins.ToThousands(' ');
         int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
         _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
-        _prefTxtTip.Text = $"{G.lang.tip}: {KeyCaps.PickTip()}";
+        _prefTxtTip.Text = G.lang.labelledF.Format(G.lang.tip, KeyCaps.PickTip());
         UpdateCursesButton();
         if (_card.GetCursesCount() > 0)
         {

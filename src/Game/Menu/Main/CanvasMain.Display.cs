@@ -78,6 +78,6 @@ public sealed partial class CanvasMain
         _prefDailyBonusText.Color = chests > 0 ? Kit.Cream : _kUsedUp;
         _prefDailyBonusText.Text = chests > 0
             ? $"{chests} {G.lang.leftShort}"
-            : $"{G.lang.bonusIn}: {UTime.SecondsToLongTimer(LibGeneral.I.GetSecondsBeforeNextDay())}";
+            : G.lang.labelledF.Format(G.lang.bonusIn, UTime.SecondsToLongTimer(LibGeneral.I.GetSecondsBeforeNextDay()));
     }
 }

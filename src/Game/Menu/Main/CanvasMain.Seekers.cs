@@ -12,7 +12,7 @@ public sealed partial class CanvasMain
         (int price, LibCurrency.Type currency) = LibCurrency.kSoulSeekerPrice;
         int adsLeft = LibCurrency.kSoulSeekerAdsPerDay - LibCurrency.I.soulSeekerAdsWatched;
         DialogOffer offer = new(price, currency, AdsManager.kAdventureSoulSeekers, adsLeft, () => OnSoulSeekerPurchased(isAd: false), OnSoulSeekerAdWatched);
-        OverlayDialog.I.ShowAdChoice(G.lang.needMoreToProceed.Format(G.lang.currencySoulSeeker), "", offer, RestoreCurrencies);
+        OverlayDialog.I.ShowAdChoice(G.lang.needMoreToProceed.Format(G.lang.currencySoulSeeker.ToLowerFirstLetter()), "", offer, RestoreCurrencies);
     }
 
     void OnSoulSeekerAdWatched()

@@ -27,7 +27,7 @@ public sealed class OraclePawShopBtn : OracleShopBtn
         if (counter.GetCurrency() is { } currency)
         {
             _prefIcon.Picture = AddressManager.I.GetSprite(currency.iconPath);
-            _prefTxtTitle.Text = currency.GetTitle();
+            _prefTxtTitle.Text = currency.GetTitle(counter.count);
             _prefTxtCount.Text = $"x{counter.count.ToThousands(' ')}";
         }
     }

@@ -28,8 +28,10 @@ public sealed class RewardInfo : LibCurrency.Counter
         {
             return _desc;
         }
-        string amount = $"+{count.F().Format(UFloat.FormatValue.THOUSANDS)}";
-        return GetData() is { } token ? $"{amount} {G.lang.tokensOfF.Format(token.meta.GetTitle())}" : $"{amount} {GetCurrency()?.GetTitle()}";
+        string? title = GetData() is { } token
+            ? (count == 1 ? G.lang.tokensOfOneF : G.lang.tokensOfF).Format(token.meta.GetTitle())
+            : GetCurrency()?.GetTitle(count);
+        return G.lang.rewardAmountF.Format(count.ToThousands(' '), title);
     }
 
     /// <summary>Adds another reward's count to this one if they are of the same item and skin. Returns true if so.</summary>

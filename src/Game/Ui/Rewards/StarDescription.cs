@@ -3,12 +3,13 @@ namespace Brimquaver.Ui;
 /// <summary>Formats the text that describes what a token gains from a star.</summary>
 public static class StarDescription
 {
-    const string _kHead = "<color=#FFBB00>{0}:</color> {1}";
-
     public static string Write(LibToken.Data token, int star)
     {
-        return $"{_kHead.Format(G.lang.maxLevel, star * K.tokensPerLevel)}\n{_kHead.Format(G.lang.starUpgrade, Describe(token, star))}";
+        return $"{WithHead(G.lang.maxLevel, $"{star * K.tokensPerLevel}")}\n{WithHead(G.lang.starUpgrade, Describe(token, star))}";
     }
+
+    /// <summary>Colors the head and its colon.</summary>
+    static string WithHead(string head, string text) => G.lang.labelledF.Format($"<color=#FFBB00>{head}", $"</color>{text}");
 
     static string Describe(LibToken.Data token, int star)
     {
