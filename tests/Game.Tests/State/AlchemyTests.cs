@@ -96,6 +96,8 @@ public sealed class AlchemyTests
         LibAlchemy.I.LoadServerData(JsonValue.Parse("""{"regular_boosts":[0,0,0,0,7]}"""));
 
         Assert.Equal("Raises movement speed by <color=#FFA02FFF>15.7%</color>.\n\nEnhanced by alchemy (level 7).", speed.GetDesc(1));
+        LibAlchemy.I.LoadServerData(JsonValue.Parse($$"""{"perma_boosts":[0,{{kMaxBoostLevel}}]}"""));
+        Assert.StartsWith("Each adventure begins with <color=#FFA02FFF>15\u00A0000</color> armor.", LibAlchemy.I.GetBoostMeta(PermaBoostID.START_ARMOR)!.GetDesc(1));
         Assert.EndsWith("UI/Boosts/BoostIcon REGULAR MOVESPEED.png", speed.GetIconAddress());
     }
 }

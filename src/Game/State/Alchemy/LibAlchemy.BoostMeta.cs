@@ -32,6 +32,7 @@ public sealed partial class LibAlchemy
         string? desc = null)
     {
         const string _kValueFormat = "<color=#FFA02FFF>{0}</color>";
+        const char _kNoBreakSpace = '\u00A0';
         const string _kAlchemyFormat = "\n\n{0} ({1} {2}).";
 
         public readonly BoostID id = id;
@@ -52,7 +53,9 @@ public sealed partial class LibAlchemy
         public string GetDesc(int level)
         {
             float value = GetValue() * level;
-            string number = valueFormat == UFloat.FormatValue.PERCENT ? value.ToPrecisePercent() : value.Format(valueFormat);
+            string number = valueFormat == UFloat.FormatValue.PERCENT ? value.ToPrecisePercent()
+                : value >= 1000f ? value.Round().ToThousands(_kNoBreakSpace)
+                : value.Format(valueFormat);
             string text = GetText(desc ?? $"{title}Desc").Format(_kValueFormat.Format(number));
             int alchemy = id.GetAlchemyLevel();
             return alchemy > 0
