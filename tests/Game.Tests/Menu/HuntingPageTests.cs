@@ -16,6 +16,7 @@ public sealed class HuntingPageTests : IDisposable
     public void AHuntWithoutCardsDoesNotStart()
     {
         Open();
+        Assert.Contains(G.lang.huntingNeedsChapter, _game.Texts);
         _game.Click(G.lang.huntingBoss);
 
         Assert.Contains(G.lang.notEnoughResources, _game.Texts);

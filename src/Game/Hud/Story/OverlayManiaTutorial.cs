@@ -17,7 +17,7 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
     Button _prefTapOverlay = null!;
     Rect _prefPanel = null!;
     Label _prefText = null!;
-    Label _prefTapToContinue = null!;
+    Rect _prefTapToContinue = null!;
     Rect _prefCallout = null!;
     ProgressBar _prefCalloutBar = null!;
     bool _isSecondPage;
@@ -105,7 +105,7 @@ public sealed class OverlayManiaTutorial : CanvasSingleton
             panel.Icon("control.svg#medal", 150f, Left(44f));
             panel.Icon("icons/abilities.svg#AbilityIcon Smania", 100f, Left(69f));
             tutorial._prefText = panel.Text("", 40f, Left(230f, 830f, 150f).Moved(0f, -12f)).In(Kit.Cream);
-            tutorial._prefTapToContinue = panel.Text(G.lang.tapToContinue, 28f, BottomRight(48f, 24f));
+            tutorial._prefTapToContinue = panel.AddContinueKeys(BottomRight(44f, 22f));
         });
     }
 }

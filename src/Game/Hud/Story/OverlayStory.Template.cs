@@ -20,8 +20,8 @@ public sealed partial class OverlayStory
     Label _prefTxtChapterTitle = null!;
     Label _prefTxtChapterDesc = null!;
     Label _prefTxtChapterDescTag = null!;
-    Label _prefTxtIntroHint = null!;
-    Label _prefTxtMessageHint = null!;
+    Rect _prefIntroHint = null!;
+    Rect _prefMessageHint = null!;
     Rect _prefGroupMessage = null!;
     Rect _prefGroupOracle = null!;
     Rect _prefGroupText = null!;
@@ -47,7 +47,7 @@ public sealed partial class OverlayStory
         _prefTxtChapterTitle = page.Title("", 84f, Top(690f, 1400f, 110f));
         _prefTxtChapterDesc = page.Text("", 46f, Top(800f, 1360f, 130f)).In(Kit.Cream);
         _prefTxtChapterDescTag = page.Text("", 34f, Top(930f, 900f, 44f)).In(Kit.Amber);
-        _prefTxtIntroHint = page.Text(G.lang.tapToContinue, 30f, Bottom(36f)).In(Kit.Mint);
+        _prefIntroHint = page.AddContinueKeys(Bottom(36f));
     }
 
     void FillMessage(Rect page)
@@ -56,8 +56,8 @@ public sealed partial class OverlayStory
         page.Shade(_kNight.Faded(0.9f), _kNight.Faded(0f), AlongTop(700f));
         _prefGroupText = page.Place(Spot.Fill(), "Text");
         Rect panel = _prefGroupText.Panel(Top(150f, 1190f, 236f).Moved(110f, 0f));
-        _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 960f, 140f).Moved(0f, -14f)).In(Kit.Cream);
-        _prefTxtMessageHint = panel.Text(G.lang.tapToContinue, 28f, BottomRight(52f, 26f));
+        _prefTxtTutorialDesc = panel.Text("", 42f, Left(170f, 960f, 140f).Moved(0f, -20f)).In(Kit.Cream);
+        _prefMessageHint = panel.AddContinueKeys(BottomRight(44f, 22f));
         _prefGroupOracle = page.Place(Spot.Fill(), "Oracle");
         OracleFigure.Build(_prefGroupOracle, Top(452f).Moved(-525f, 0f), scale: 70f);
     }

@@ -163,8 +163,8 @@ public sealed partial class OverlayStory : CanvasSingleton
     /// <summary>Shows the continue hint only while a click would advance.</summary>
     protected override void OnFrame()
     {
-        _prefTxtIntroHint.Enabled = _anim is not { IsPlaying: true };
-        _prefTxtMessageHint.Enabled = !_isClickIgnored;
+        _prefIntroHint.GameObject.SetActive(_anim is not { IsPlaying: true });
+        _prefMessageHint.GameObject.SetActive(!_isClickIgnored);
     }
 
     protected override void OnDestroyed()

@@ -26,10 +26,23 @@ static class KeyCaps
         AddCap(row, actions.Left.KeyName(), Next());
         AddCap(row, actions.Right.KeyName(), Next());
         row.Place(Next(16f, 1f));
+        AddPress(row, G.lang.select);
+        return row;
+    }
+
+    /// <summary>Adds a row that shows the key and the mouse button for going on.</summary>
+    public static Rect AddContinueKeys(this Rect page, Spot spot)
+    {
+        Rect row = page.Row(10f, spot with { Size = new Vector2(0f, _kHeight) }, Align.Middle);
+        AddPress(row, G.lang.tapToContinue);
+        return row;
+    }
+
+    static void AddPress(Rect row, string action)
+    {
         AddCap(row, NameOf(Key.Enter, ""), Next());
         row.Icon("control.svg#mouse", _kHeight + 6f, Next());
-        row.Text(G.lang.select, 28f, Next(0f, _kHeight)).In(Kit.Cream);
-        return row;
+        row.Text(action, 28f, Next(0f, _kHeight)).In(Kit.Cream);
     }
 
     static string NameOf(Key key, string label)

@@ -51,7 +51,11 @@ public sealed partial class ButtonHunt : Button
 
     (string Title, string Desc) Describe() => (HuntInfo.GetTitle(_type), $"{HuntInfo.GetDesc(_type)}\n\n{DescribeCards()}");
 
-    string DescribeCards() => G.lang.huntingCardsNeededF.Format(Data.levelIndex.v + 1);
+    /// <summary>The cards come from the oracle, who appears with the first completed chapter.</summary>
+    string DescribeCards()
+    {
+        return LibAdventure.I.completedNormalChapters > 0 ? G.lang.huntingCardsNeededF.Format(Data.levelIndex.v + 1) : G.lang.huntingNeedsChapter;
+    }
 
     void ShowPlayable()
     {

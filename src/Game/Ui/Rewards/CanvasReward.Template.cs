@@ -19,7 +19,7 @@ public sealed partial class CanvasReward
         Label title = page.Title("", 120f, Top(70f, 1400f, 180f));
         Rect slots = page.Place(Middle(10f, 10f).Moved(0f, -10f), "Slots");
         List<GroupReward> groups = [.. Enumerable.Range(0, _kRewardsPerPage).Select(_ => GroupReward.Build(slots))];
-        Label hint = TapHint.Build(page);
+        Rect hint = TapHint.Build(page);
         page.GameObject.Add<CanvasReward>(canvas =>
         {
             canvas._prefTitle = title;

@@ -32,7 +32,7 @@ public sealed partial class CanvasTokenUpgrade
             canvas._prefTokenFrame.SetStarsVisible(false);
             canvas._prefStars = StarRow.Build(page, Middle(0f, _kStarSize).Moved(0f, 222f));
             canvas._prefTextDesc = stage.Text("", 36f, Bottom(140f, 1200f, 110f)).In(Kit.Cream).Outlined();
-            Label hint = TapHint.Build(page);
+            Rect hint = TapHint.Build(page);
             canvas._prefClickArea = page.PressArea(canvas.OnBgClicked);
             canvas._prefClickArea.GameObject.Add<BackButton>();
             canvas._prefUpgradeBtn = page.Button(ButtonKind.Main, Bottom(90f, 440f, 124f), G.lang.upgrade, does: canvas.OnUpgradeClicked);

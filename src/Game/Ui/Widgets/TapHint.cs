@@ -5,9 +5,9 @@ namespace Brimquaver.Ui;
 /// <summary>Builds the gently pulsing continue hint at the bottom of a page.</summary>
 public static class TapHint
 {
-    public static Label Build(Rect page, float bottom = 74f)
+    public static Rect Build(Rect page, float bottom = 74f)
     {
-        Label hint = page.Text(G.lang.tapToContinue, 34f, Bottom(bottom, 900f, 50f)).In(Kit.Cream).Outlined();
+        Rect hint = page.AddContinueKeys(Bottom(bottom));
         hint.GameObject.Add<AnimXScaleGo>(breath =>
         {
             breath.prefAutoPlay = AnimXGo.AutoPlayType.PLAY_ON_ENABLE;
