@@ -22,8 +22,8 @@ public sealed class BootTests : IDisposable
             0.0 Boot
             0.0 the logo plays
             3.5 Menu
+            3.5 "Version 1.0.0"
             3.5 the cover is closed
-            3.6 "Version 1.0.0"
             4.2 the shards move
             4.7 the cover is open
             """,
@@ -59,8 +59,8 @@ public sealed class BootTests : IDisposable
             0.6 Boot
             0.6 the logo plays
             4.1 Menu
-            4.1 the cover is closed
             4.1 "Version 1.0.0"
+            4.1 the cover is closed
             4.8 the shards move
             5.2 the cover is open
             """,

@@ -26,8 +26,8 @@ public sealed class ReturningPlayerTests
             6.0 the logo plays
                 the account is found
             9.5 Menu
+            9.5 "Version 1.0.0"
             9.5 the cover is closed
-            9.6 "Version 1.0.0"
             """,
             new ScreenTimeline(game)
                 .Watch(5)
