@@ -18,8 +18,8 @@ public sealed class LoadingScreenTests : IDisposable
     }
 
     /// <summary>
-    /// The rows give the covered fraction of the window and the visible fraction of the art, each as width and height. Windows from 4:3
-    /// to 21:9 are fully covered.
+    /// The rows give the covered fraction of the window and the visible fraction of the art, each as width and height. With cuts of up to
+    /// 35 %, windows from 4:3 to 21:9 are fully covered.
     /// </summary>
     [Theory]
     [InlineData(1920, 1080, 1f, 1f, 1f, 1f)]
@@ -34,6 +34,20 @@ public sealed class LoadingScreenTests : IDisposable
         loadingScreen *= LoadingScreen.GetScale(screen, loadingScreen, allowedCuts: new Vector2(0.35f));
         Assert.Equal((coveredWidth, coveredHeight), FractionOf(loadingScreen / screen));
         Assert.Equal((leftWidth, leftHeight), FractionOf(screen / loadingScreen));
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(640, 1440)]
+    [InlineData(3840, 720)]
+    public void AClosedLoadingScreenCoversTheWindow(int width, int height)
+    {
+        _game.Host.Resize(width, height);
+        LoadingScreen.I!.AnimateShow(endWithBlackOverlay: false);
+        _game.Play(1);
+        List<Box> shards = [.. LoadingScreen.I.GameObject.GetAllBelow<AnimXPositionGo>().Select(static mover => mover.Get<Rect>()!.ScreenBox)];
+        Assert.True(shards.Min(static shard => shard.Left) < 0.5f && shards.Max(static shard => shard.Right) > width - 0.5f);
+        Assert.All(shards, shard => Assert.True(shard.Height > height - 0.5f));
     }
 
     [Fact]
