@@ -43,7 +43,8 @@ public sealed partial class TutorialController
         BossInfo oracle = new() { type = LevelObjectType.GUARDIAN_BOSS_ORACLE, isGolden = true, hasTwoAbilities = true };
         ChoiceAreaBossSummon area = CreateSummonArea();
         area.Prepare(oracle, _ => isPortalSpawnAllowed = true, extraTime: 0);
-        area.SetSpawnPosition(GroundPos + new Vector2(8f, 5.5f));
+        // Near the choices, so that a narrow window shows her whole.
+        area.SetSpawnPosition(GroundPos + new Vector2(4.6f, 5.5f));
     }
 
     void AskForPraise()
@@ -71,7 +72,7 @@ public sealed partial class TutorialController
     {
         ClearOracleChoice();
         AddAnswer(GroundPos, G.lang.accept, onEntered);
-        MakeHint(new Vector2(0.5f, 7.5f), hint, _kQuestionSpace, isBig: true);
+        MakeHint(new Vector2(-2.6f, 7.5f), hint, _kQuestionSpace, isBig: true);
     }
 
     void ShowOracleDoubleChoice(Action onEnteredLeft, string leftTitle, Action onEnteredRight, string rightTitle, string hint)

@@ -115,7 +115,7 @@ public sealed partial class TutorialController : LevelController
         Story.ShowTutorialText();
     }
 
-    void ShowWalkHint() => MakeHint(new Vector2(-4.5f, 4f), G.lang.tutorialMove.Format(Actions.Left.KeyName(), Actions.Right.KeyName()));
+    void ShowWalkHint() => MakeHint(new Vector2(-10.5f, 4f), G.lang.tutorialMove.Format(Actions.Left.KeyName(), Actions.Right.KeyName()));
 
     /// <summary>Bounds the endless floor with a wall of darkness on each side.</summary>
     void CloseSides()
