@@ -3,6 +3,9 @@ namespace Brimquaver.Ui;
 /// <summary>The emblem of the player's rank. It fills from below with the progress towards the next rank.</summary>
 public sealed class RankEmblem : Component
 {
+    /// <summary>The fill of a rank that was just reached. It lights the letter; an unlit emblem would look like a rank that is still locked.</summary>
+    const float _kLowestFill = 0.65f;
+
     Image _prefBg = null!;
     Image _prefFg = null!;
 
@@ -26,6 +29,6 @@ public sealed class RankEmblem : Component
         Kit kit = UserInterface.Current.Kit;
         _prefBg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetBg(rank)}");
         _prefFg.Picture = kit.Find($"icons/ranks.svg#{K.ManiaGrades.GetFg(rank)}");
-        _prefFg.Amount = progress;
+        _prefFg.Amount = float.Lerp(_kLowestFill, 1f, progress);
     }
 }
