@@ -102,6 +102,40 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void TheLevelUpTextIsClearOfTheAnnouncement()
+    {
+        Assert.True(_game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 6));
+        OverlayLevel.I!.ShowBossAnnoucement(G.lang.leadersAreSlained, isGolden: true);
+        OverlayLevel.I.AnimateLevelUp(static () => { });
+        _game.Play(0.5);
+        Assert.False(BoxOf(G.lang.leadersAreSlained).Overlaps(BoxOf(G.lang.brimquaverUpgradeTitle)));
+
+        static Box BoxOf(string text) => HeadlessGame.FindAll<Label>().Single(label => label.Text == text).Rect.ScreenBox;
+    }
+
+    [Fact]
+    public void TheHealthPanelPulsesForADyingHeroAndFadesOverAnEnemy()
+    {
+        Assert.True(_game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 6));
+        _game.Play(0.5);
+        _game.ReadStory();
+        FadeOverUnits panel = HeadlessGame.FindAll<FadeOverUnits>().Single(static panel => panel.GameObject.Name == "Hunter");
+        Image warning = panel.GameObject.GetAllBelow<Image>().Last(static image => image.GameObject.Name == "bar.svg#life");
+        Assert.False(warning.Enabled);
+        _game.Hero.TakeDamage(new DamageInfo(1_000_000));
+        _game.PlayFrame();
+        Assert.True(warning.Enabled);
+        Assert.InRange(warning.Tint.Alpha, 0.8f, 1f);
+        _game.Play(0.4);
+        Assert.InRange(warning.Tint.Alpha, 0f, 0.4f);
+        Group group = panel.Get<Group>()!;
+        Assert.Equal(1f, group.Alpha);
+        _game.SpawnEnemy(LevelObjectType.NPC_SQUID_BALL, WorldView.Current.MainCamera.ToWorld(warning.Rect.ScreenBox.Center));
+        _game.Play(0.2);
+        Assert.InRange(group.Alpha, 0f, 0.5f);
+    }
+
+    [Fact]
     public void OnlyTheFirstManiaPageIgnoresEarlyPresses()
     {
         _game.ReadStory();

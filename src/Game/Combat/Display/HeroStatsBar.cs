@@ -57,6 +57,9 @@ public sealed partial class HeroStatsBar : UnitStatsBar
     /// <summary>World position of the mania meter's center.</summary>
     public Vector2 ManiaPosition => Transform.Position - new Vector2(0f, _kManiaDrop * Transform.Scale.X.Abs());
 
+    /// <summary>The alpha of the pulsing bar at zero health, or null before the death warning.</summary>
+    public float? WarningGlow => _warningAge is { } age ? 0.5f + 0.5f * MathF.Cos(age / _kWarningTime * MathF.Tau) : null;
+
     public float ManiaLine { get; private set; }
 
     public ManiaBarColor ManiaColor { get; private set; }
@@ -138,9 +141,8 @@ public sealed partial class HeroStatsBar : UnitStatsBar
         SlantedBar.DrawFrame(batch, life, alpha: 1f);
         BarColor.Lost.Draw(batch, life, HpLine, LostHpLine, alpha: 1f);
         BarColor.Life.Draw(batch, life, 0f, HpLine, alpha: 1f);
-        if (_warningAge is { } age)
+        if (WarningGlow is { } glow)
         {
-            float glow = 0.5f + 0.5f * MathF.Cos(age / _kWarningTime * MathF.Tau);
             BarColor.Life.Draw(batch, life, 0f, 1f, glow);
         }
         Box mania = Box.Around(place - new Vector2(0f, _kManiaDrop * scale), _kWidth * scale, _kManiaHeight * scale);

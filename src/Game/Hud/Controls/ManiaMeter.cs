@@ -27,6 +27,7 @@ public sealed class ManiaMeter : Component
     public static ManiaMeter AddTo(Rect page)
     {
         Rect root = page.Place(TopRight(72f, 150f, 260f, 210f), "ManiaMeter");
+        root.GameObject.Add<FadeOverUnits>();
         return root.GameObject.Add<ManiaMeter>(meter =>
         {
             meter._prefBody = root.Place(Fill(), "Body");

@@ -22,6 +22,9 @@ public sealed partial class OverlayLevel
     Label _prefDifficultyText = null!;
     TokenFrame _prefHunter = null!;
     ProgressBar _prefLifeBar = null!;
+
+    /// <summary>A full bar that pulses while the hero has no health left.</summary>
+    Image _prefLifeWarning = null!;
     Label _prefTxtLife = null!;
     ProgressBar _prefLevelBar = null!;
     ProgressBar _prefEpicBar = null!;
@@ -75,14 +78,18 @@ public sealed partial class OverlayLevel
 
     void AddHunter(Rect page)
     {
-        _prefLifeBar = page.Bar("life", 1f, TopLeft(176f, 50f, 280f, 46f));
+        Rect panel = page.Place(TopLeft(0f, 0f, 456f, 196f), "Hunter");
+        panel.GameObject.Add<FadeOverUnits>();
+        _prefLifeBar = panel.Bar("life", 1f, TopLeft(176f, 50f, 280f, 46f));
+        _prefLifeWarning = _prefLifeBar.Get<Rect>()!.Picture("bar.svg#life", Fill());
+        _prefLifeWarning.Enabled = false;
         _prefTxtLife = _prefLifeBar.Get<Rect>()!.Bold("", 28f, Middle());
         _prefTxtLife.Look = _prefTxtLife.Look with { Outline = new Outline(Color.Parse("#5a1030"), 0.1f) };
-        _prefLevelBar = page.Bar("mint", 0f, TopLeft(180f, 100f, 250f, 28f));
-        _prefEpicBar = page.Bar("epic", 0f, TopLeft(172f, 132f, 228f, 24f));
+        _prefLevelBar = panel.Bar("mint", 0f, TopLeft(180f, 100f, 250f, 28f));
+        _prefEpicBar = panel.Bar("epic", 0f, TopLeft(172f, 132f, 228f, 24f));
         _prefEpicGlow = _prefEpicBar.Get<Rect>()!.Picture("button.svg#focus", Fill(new Edges(-8f)), 0.4f);
         _prefEpicGlow.Enabled = false;
-        _prefHunter = TokenFrame.Build(page, TopLeft(60f, 32f, 140f, 140f));
+        _prefHunter = TokenFrame.Build(panel, TopLeft(60f, 32f, 140f, 140f));
         _prefHunter.SetStarsVisible(false);
     }
 
@@ -124,13 +131,15 @@ public sealed partial class OverlayLevel
         open.Text = G.lang.portalIsOpen;
         _prefAnnouncementPlate = page.Plate("title", Middle(1000f, 150f).Moved(0f, -210f), 1.25f).Get<Image>()!;
         _prefAnnouncement = _prefAnnouncementPlate.Rect.Title("", 72f, Middle(860f, 110f));
-        _prefLevelUp = page.Place(Middle(900f, 140f).Moved(0f, -210f), "LevelUp");
-        _prefLevelUp.Title(G.lang.brimquaverUpgradeTitle, 96f, Middle());
+        // Clear of the announcement, which often appears at the same time.
+        _prefLevelUp = page.Place(Bottom(40f, 480f, 120f), "LevelUp");
+        _prefLevelUp.Title(G.lang.brimquaverUpgradeTitle, 96f, Middle(480f, 120f));
     }
 
     void AddCurrencies(Rect page)
     {
         Rect row = page.Row(12f, TopRight(204f, 48f));
+        row.GameObject.Add<FadeOverUnits>();
         _prefCurrencyGroup = row.Get<LayoutGroup>()!;
         _prefCurrencyGroup.Across = Align.End;
         for (int i = 0; i < _kCurrencyCounters; i++)

@@ -217,6 +217,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
         if (LevelController.I?.hero is { } hero)
         {
             ShowLife(hero.CurrentHealth, hero.MaxHealth);
+            ShowDeathWarning(hero.hStatsBar?.WarningGlow);
         }
     }
 
@@ -237,6 +238,14 @@ public sealed partial class OverlayLevel : CanvasSingleton
             _prefLifeBar.Value = (float)health / max;
             _prefTxtLife.Text = health.ToThousands(' ');
         }
+    }
+
+    /// <param name="glow">The alpha of the pulsing bar, or null while the hero has health.</param>
+    void ShowDeathWarning(float? glow)
+    {
+        _prefLifeWarning.Enabled = glow != null;
+        _prefLifeWarning.Tint = Color.White.Faded(glow ?? 0f);
+        _prefTxtLife.Enabled = glow == null;
     }
 
     void Follow(LevelController level)
