@@ -66,6 +66,27 @@ public sealed class SaveSafetyTests
         Assert.Equal(1, LibCurrency.I.Souls);
     }
 
+    [Fact]
+    public void AProgramThatReadsASaveOnlyDelaysIt()
+    {
+        using HeadlessGame game = Create();
+        game.WaitForBoot();
+        _disk.PathInUse = PathOf(CURRENCY);
+        LibCurrency.I.Souls = 1;
+        PlayWithDisk(game, seconds: 1.8);
+        Assert.DoesNotContain(G.lang.saveRefused, game.Texts);
+        PlayWithDisk(game, seconds: 0.4);
+        Assert.Contains(G.lang.saveRefused, game.Texts);
+        _disk.PathInUse = null;
+        PlayWithDisk(game, seconds: 0.4);
+        Assert.DoesNotContain(G.lang.saveRefused, game.Texts);
+
+        (_disk.PathInUse, _disk.RefusalsLeft) = (PathOf(CURRENCY), 2);
+        LibCurrency.I.Souls = 2;
+        game.Restart();
+        Assert.Equal((2, -1), (LibCurrency.I.Souls, _disk.RefusalsLeft));
+    }
+
     /// <summary>Set BRIMQUAVER_FLIPS for a longer run.</summary>
     [Fact]
     public void AFlippedBitLosesNothingOrIsReported()

@@ -1,6 +1,6 @@
 namespace Brimquaver.App.Tests;
 
-/// <summary>An in-memory disk that can be full or refuse to open one file.</summary>
+/// <summary>An in-memory disk that can be full, or refuse to open or replace one file.</summary>
 sealed class UnreliableDisk(Dictionary<string, byte[]> files) : IFiles
 {
     public Dictionary<string, byte[]> Files { get; } = new(files);
@@ -8,6 +8,12 @@ sealed class UnreliableDisk(Dictionary<string, byte[]> files) : IFiles
     public bool IsFull { get; set; }
 
     public string? BlockedPath { get; set; }
+
+    /// <summary>The file that another program is reading. Like Windows, the disk refuses to replace it meanwhile.</summary>
+    public string? PathInUse { get; set; }
+
+    /// <summary>After how many refusals the other program closes the file.</summary>
+    public int RefusalsLeft { get; set; } = int.MaxValue;
 
     public bool Exists(string path) => Files.ContainsKey(path);
 
@@ -22,6 +28,10 @@ sealed class UnreliableDisk(Dictionary<string, byte[]> files) : IFiles
 
     public void Replace(string path, string replaced)
     {
+        if (replaced == PathInUse && RefusalsLeft-- > 0)
+        {
+            throw new UnauthorizedAccessException("In use.");
+        }
         Files[replaced] = Files[path];
         Files.Remove(path);
     }

@@ -73,8 +73,12 @@ sealed class SaveStorage : IDisposable
     {
         if (Files.IsFailing)
         {
-            _banner ??= SaveFailureBanner.Build();
+            _banner ??= SaveFailureBanner.Build(Files.IsAccessRefused ? G.lang.saveRefused : G.lang.saveFailed);
         }
-        _banner?.Enabled = Files.IsFailing;
+        else if (_banner != null)
+        {
+            _banner.GameObject.Destroy();
+            _banner = null;
+        }
     }
 }
