@@ -158,6 +158,24 @@ public sealed class CloudTests
         static string GetWorlds() => LibraryGame.Lib("adventure")["current"]!["bosses_defeated"]!.ToString();
     }
 
+    [Fact]
+    public void ARunStartsAlthoughTheReplyToATurboRunComesLate()
+    {
+        using HeadlessGame game = new(new HeadlessOptions { Cloud = new SlowCloud() });
+        game.WaitForBoot();
+        Adventure.I.SetMode(Adventure.ModeType.TURBO);
+        Assert.True(Adventure.I.TryPlayTurbo(out _));
+        game.Play(0.5);
+
+        Adventure.I.SetMode(Adventure.ModeType.NORMAL);
+        Assert.True(Adventure.I.TryBegin());
+        MenuController.I!.LoadLevel(G.LevelContext.Type.ADVENTURE);
+        game.WaitForScene(SceneSwitch.kSceneLevel);
+        game.Restart();
+
+        Assert.Equal((SceneSwitch.kSceneLevel, true), (game.SceneName, Adventure.I.IsActive()));
+    }
+
     [Theory]
     [InlineData(0, 0, 95)]
     [InlineData(5, 0, 119)]
@@ -238,6 +256,23 @@ public sealed class CloudTests
         Assert.Contains("\\\"function\\\":\\\"f\\\"", bugs);
         Assert.DoesNotContain("second", bugs);
         Assert.DoesNotContain(secret, bugs);
+    }
+
+    /// <summary>A server whose replies take a second.</summary>
+    sealed class SlowCloud : ICloud
+    {
+        readonly CloudService _service = new(
+            new DataFolder("server", new MemoryFiles()), static () => LibData.GetLibs().Select(static lib => new LibraryView(lib.Id, lib.GetRawData(), lib.IsLost)), seed: 1);
+
+        public async Task<CloudReply> PostAsync(string function, string body)
+        {
+            (int status, string text) = _service.Handle(function, body);
+            for (int frame = 0; frame < HeadlessGame.FramesPerSecond; frame++)
+            {
+                await Task.Yield();
+            }
+            return new CloudReply(status < 400, text);
+        }
     }
 
     static LibCurrency.Counter GetGift()

@@ -171,6 +171,10 @@ public sealed class AmazonController : Component
             return static () => { };
         }
         request.LoadLibs(request.Reply["account"]);
+        if (batch.Exists(static transaction => transaction.Id == Transaction.ID.ADVENTURE_BEGIN))
+        {
+            CloudRequest.LoadNewRun(request.Reply["account"]);
+        }
         List<JsonValue>? results = request.Reply["transactions"]?.Items;
         if (request.IsSuccess && results != null)
         {

@@ -69,6 +69,21 @@ sealed class CloudRequest
         }
     }
 
+    /// <summary>
+    /// Loads the run that the server created, even if its library changed locally while the request was in flight: the player has paid
+    /// for the run.
+    /// </summary>
+    public static void LoadNewRun(JsonValue? copies)
+    {
+        JsonValue? run = copies?[K.Files.ADVENTURE]?["current"];
+        if (AdventureRun.IsActive(run) && !Adventure.I.IsActive())
+        {
+            JsonValue library = LibAdventure.I.GetRawData();
+            library["current"] = run;
+            LibAdventure.I.LoadServerData(library);
+        }
+    }
+
     static string GetText(LibData lib) => lib.GetRawData().ToString();
 
     static JsonValue GetSortedData(LibData lib)
