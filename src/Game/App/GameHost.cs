@@ -49,7 +49,7 @@ public sealed class GameHost : IDisposable
 
     readonly GameOptions _options;
     readonly SaveStorage _storage;
-    readonly bool _isPlayerLoaded;
+    PlayerState? _player;
 
     /// <exception cref="IOException">The content is missing or the data folder cannot be used. The message is for the player.</exception>
     public GameHost(GraphicsDevice device, GameOptions options)
@@ -88,8 +88,7 @@ public sealed class GameHost : IDisposable
         }
         DataFolder.Current = _storage.Folder;
         DirectFolder = new DataFolder(options.DataFolder, _storage.Files.Disk);
-        _isPlayerLoaded = _storage.FindBlockedFile(onlyProgress: false) == null;
-        if (_isPlayerLoaded)
+        if (_storage.FindBlockedFile(onlyProgress: false) == null)
         {
             LoadPlayer();
         }
@@ -139,7 +138,7 @@ public sealed class GameHost : IDisposable
     /// <summary>Opens the boot scene, as soon as the save files can be read.</summary>
     public void Start()
     {
-        if (_isPlayerLoaded)
+        if (_player != null)
         {
             Process.Start();
             return;
@@ -186,8 +185,26 @@ public sealed class GameHost : IDisposable
         }
     }
 
+    /// <summary>Saves everything and waits for the disk. Call it when the player quits. Returns false if the disk refuses some changes.</summary>
+    public bool TrySave()
+    {
+        if (_player != null)
+        {
+            _player.Folder.Settings.SaveRemaining();
+            if (_player.Account.Status == Account.StatusType.LOADED)
+            {
+                _player.Cloud.BackUp();
+            }
+        }
+        return Files.TryFlush();
+    }
+
     public void Dispose()
     {
+        if (_storage != null)
+        {
+            TrySave();
+        }
         Loop.Dispose();
         Process.Dispose();
         _storage?.Dispose();
@@ -214,7 +231,7 @@ public sealed class GameHost : IDisposable
 
     void LoadPlayer()
     {
-        PlayerState.Current = new PlayerState(_storage.Folder, _options.Cloud, _options.Seed);
+        PlayerState.Current = _player = new PlayerState(_storage.Folder, _options.Cloud, _options.Seed);
         if (_options.TestConfig.skipTutorial)
         {
             LibGeneral.I.SetTutorialCompleted();

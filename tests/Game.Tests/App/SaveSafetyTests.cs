@@ -119,6 +119,37 @@ public sealed class SaveSafetyTests
     }
 
     [Theory]
+    [InlineData(CURRENCY)]
+    [InlineData(COLLECTION)]
+    public void ADamagedLibraryReturnsWithTheLastPurchases(string name)
+    {
+        string progress;
+        using (HeadlessGame game = Create())
+        {
+            game.WaitForBoot();
+            Assert.True(LibCollection.I.TryPurchaseLevel(LibHero.I.GetData("daded")!.meta));
+            progress = Progress;
+        }
+        _disk.Files[PathOf(name)] = [1, 2, 3];
+        using HeadlessGame next = Create();
+        Assert.True(BootPastNotice(next));
+        Assert.Equal(progress, Progress);
+    }
+
+    [Fact]
+    public void ASettingChangedWhileTheFileIsLockedIsSaved()
+    {
+        FileOf(SETTINGS).Save(JsonValue.Parse("""{"sounds.is_sfx [0]":false}"""), encrypt: true);
+        _disk.BlockedPath = PathOf(SETTINGS);
+        using HeadlessGame game = Create();
+        game.WaitForBoot();
+        Settings.I.isMusicOn.Set(false);
+        _disk.BlockedPath = null;
+        game.Restart();
+        Assert.Equal((false, false), (Settings.I.isMusicOn.Get(), Settings.I.isSFXOn.Get()));
+    }
+
+    [Theory]
     [InlineData("secret", "\"wrong\"", "[]")]
     [InlineData("secret", "\"wrong\"", "[30]")]
     [InlineData("id", "\"../x\"", "[]")]

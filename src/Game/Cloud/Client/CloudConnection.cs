@@ -19,6 +19,14 @@ public sealed class CloudConnection(CloudHosts hosts, ICloud embedded, HttpMessa
 
     public bool HasBackup => hosts.Account == CloudHosts.Embedded && embedded.HasBackup;
 
+    public void BackUp()
+    {
+        if (hosts.Account == CloudHosts.Embedded)
+        {
+            embedded.BackUp();
+        }
+    }
+
     public Task<CloudReply> PostAsync(string function, string body)
     {
         return hosts.GetAddress(function) is { } address ? PostAsync(address, body) : embedded.PostAsync(function, body);

@@ -14,6 +14,11 @@ public interface ICloud
     /// <summary>True if the cloud can restore this player's progress without an account id. Only the embedded one can.</summary>
     bool HasBackup => false;
 
+    /// <summary>Renews that backup. Call it when the game closes, because the last requests may be older than the latest purchases.</summary>
+    void BackUp()
+    {
+    }
+
     /// <summary>Posts a JSON body. A network error returns an unsuccessful reply instead of throwing.</summary>
     /// <param name="function">One of <see cref="CloudFunction"/>.</param>
     Task<CloudReply> PostAsync(string function, string body);

@@ -46,9 +46,8 @@ sealed class CloudAccount : JsonSupport
         secret = RandomNumberGenerator.GetHexString(_kSecretLength, lowercase: true);
         CloudAccount account = new(folder, RandomNumberGenerator.GetString(_kIdCharacters, _kIdLength));
         account._secretHash.v = Hash(secret);
-        if (FindLatestId(folder) is { } id)
+        if (FindLatest(folder) is { } previous)
         {
-            CloudAccount previous = new(folder, id);
             account._libs.v = previous._libs.v;
             account.giftDay.v = previous.giftDay.v;
         }
@@ -64,6 +63,9 @@ sealed class CloudAccount : JsonSupport
             new FileSaver(_kLatestFile, folder).Delete();
         }
     }
+
+    /// <summary>Returns the account that was used last, or null if it has no file.</summary>
+    public static CloudAccount? FindLatest(DataFolder folder) => FindLatestId(folder) is { } id ? new CloudAccount(folder, id) : null;
 
     /// <summary>Returns the id of the account that was used last, or null if it has no file.</summary>
     public static string? FindLatestId(DataFolder folder)

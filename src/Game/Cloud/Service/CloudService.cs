@@ -20,6 +20,9 @@ public sealed class CloudService(DataFolder folder, Func<IEnumerable<LibraryView
 
     public bool HasBackup => CloudAccount.FindLatestId(folder) != null;
 
+    /// <summary>Renews the backup of the account that was used last, if there is one.</summary>
+    public void BackUp() => CloudAccount.FindLatest(folder)?.Backup(new PlayerView(getLibraries()));
+
     /// <summary>Handles a request and returns the HTTP status and body that a server would send.</summary>
     public (int Status, string Text) Handle(string path, string body)
     {

@@ -8,6 +8,8 @@ public sealed class EmbeddedCloud(CloudService service) : ICloud
 {
     public bool HasBackup => service.HasBackup;
 
+    public void BackUp() => service.BackUp();
+
     public async Task<CloudReply> PostAsync(string function, string body)
     {
         await Task.Yield();
