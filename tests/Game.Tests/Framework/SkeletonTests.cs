@@ -61,6 +61,16 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void ALoopKeepsItsPaceForDays()
+    {
+        _player.Play(AnimType.RUNNING, track: 0, loop: true);
+        TrackEntry running = _player.GetTrackState(0)!;
+        running.Time = running.Length * 1_000_000f;
+        _game.Play(0.4);
+        Assert.Equal(0.4f, running.AnimationTime, precision: 3);
+    }
+
+    [Fact]
     public void AnUpperTrackIsClearedWhenItCompletes()
     {
         _player.SetTrackClearOnComplete(1, mix: 0.2f);

@@ -69,7 +69,8 @@ public sealed class InfiniteScroll : Component
     {
         if (_tiles.Count > 0)
         {
-            _offset += scrollSpeed * Time.Delta;
+            Vector2 moved = _offset + scrollSpeed * Time.Delta;
+            _offset = new Vector2(moved.X % _prefTarget.Size.X, moved.Y % _prefTarget.Size.Y);
             Place();
         }
     }

@@ -8,7 +8,7 @@ public sealed class PageBackdrop : Visual
     static readonly Color _kDark = Color.Parse("#0a0e34");
 
     BackdropItem[] _items = [];
-    float _time;
+    double _time;
 
     /// <summary>Adds a backdrop that also blocks clicks on everything below it.</summary>
     /// <param name="key">An entry of backgrounds.json. Its atlas has the same name in lower case.</param>
@@ -41,7 +41,7 @@ public sealed class PageBackdrop : Visual
 
     public override void Draw(Batch batch)
     {
-        BackdropView view = new(Get<Rect>()!.ScreenBox, Offset: Vector2.Zero, _time);
+        BackdropView view = new(Get<Rect>()!.ScreenBox, Offset: Vector2.Zero, (float)_time);
         foreach (BackdropItem item in _items)
         {
             item.Draw(batch, view);

@@ -39,5 +39,5 @@ public sealed class PageLight : Visual
         batch.DrawEllipse(new Box(Transform.Position - radius, Transform.Position + radius), _prefIsShadow ? Color : Color.Faded(breath).Added, softness: 1f);
     }
 
-    protected override void OnFrame() => _time += Time.Delta;
+    protected override void OnFrame() => _time = (_time + Time.Delta) % _kBreathTime;
 }
