@@ -35,6 +35,26 @@ public sealed class WinterFrenzyTests
             field.TakeLog());
     }
 
+    /// <summary>The hero is behind the wall or too far away to be chased.</summary>
+    [Theory]
+    [InlineData(-6f)]
+    [InlineData(-25f)]
+    public void AFrenzyDoesNotHangAtAWall(float heroX)
+    {
+        using Battlefield field = new("brw_boss");
+        GameObject wall = new("Wall") { Layer = GValues.layerIDGround };
+        wall.Transform.Position = new Vector2(2f, 10f);
+        wall.Add<Collider>().Shape = Shape.Box(new Vector2(1f, 40f));
+        field.AddHero(new Vector2(heroX, 0f), isArmed: false);
+        NPC frenzy = field.AddEnemy<NPC>(LevelObjectType.NPC_WINTER_FRENZY, new Vector2(5f, 3f));
+        for (int check = 0; check < 10; check++)
+        {
+            Vector2 last = frenzy.Center();
+            field.Arena.Play(3);
+            Assert.False(frenzy.Center().IsNear(last, 0.01f), $"It hangs at {last}.");
+        }
+    }
+
     /// <summary>Covers both turning dizzy and being removed at once.</summary>
     [Theory]
     [InlineData(false)]

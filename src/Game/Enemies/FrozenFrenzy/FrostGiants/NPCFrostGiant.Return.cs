@@ -27,11 +27,6 @@ public partial class NPCFrostGiant
         {
             SetReturning(true);
         }
-        else if (isStuck)
-        {
-            // Its goal may lie in a rock or behind one.
-            _flying.SetTravelBox(_travelBox);
-        }
         _headwayStart = pos;
     }
 
