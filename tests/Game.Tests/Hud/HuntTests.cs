@@ -126,6 +126,21 @@ public sealed class HuntTests : IDisposable
         Assert.DoesNotContain(G.lang.adFreeReward, _game.Texts);
     }
 
+    [Fact]
+    public void AHeroWhoReplacesOneLostOverAPitStartsOnTheGround()
+    {
+        _game.StartHunt(BOSS);
+        _game.PassHuntPages();
+        WaitForHero();
+        Hero first = _game.Hero;
+        first.GPhysics!.SetPos(new Vector2(LevelCamera.I!.globalBounds.right - 1f, first.Center().Y));
+        _game.Play(0.1);
+        LevelController.I!.OnHeroDiedByMark();
+        first.Kill();
+        Assert.True(_game.WaitUntil(() => LevelController.CurrentHero is { CurrentGround: not null }, 5));
+        Assert.Equal(_game.Hero.MaxHealth, _game.Hero.CurrentHealth);
+    }
+
     [Theory]
     [InlineData("ash")]
     [InlineData("lexie")]

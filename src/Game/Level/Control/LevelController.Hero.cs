@@ -19,6 +19,14 @@ public partial class LevelController
     const int _kRevivalPenalty = 1;
     const int _kWorstPenalty = 2;
 
+    /// <summary>Distance below a position without ground in it that makes the position unsafe.</summary>
+    const float _kPitDepth = 50f;
+
+    /// <summary>The ground's width and headroom that a new hero needs, and the height at which he appears.</summary>
+    const float _kLandingWidth = 2f;
+    const float _kLandingHeadroom = 2.9f;
+    const float _kLandingHeight = 1.65f;
+
     protected LevelPortal? _enterPortal;
     protected LevelPortal? _exitPortal;
 
@@ -84,7 +92,7 @@ public partial class LevelController
         }
         else if (G.levelContext.type == G.LevelContext.Type.HUNTING && LevelSquad.I.TryTakeExtraHero() is { } extra)
         {
-            SpawnHero(extra, _heroDeathPos);
+            SpawnHero(extra, AvoidPit(_heroDeathPos));
         }
         else
         {
@@ -92,7 +100,7 @@ public partial class LevelController
         }
     }
 
-    /// <summary>Spawns another hero where the last one died.</summary>
+    /// <summary>Spawns another hero where the last one died, or on the nearest ground if that was over a pit.</summary>
     public void Revive(LibHero.Data data)
     {
         if (IsAdventure)
@@ -102,9 +110,10 @@ public partial class LevelController
             _levelPenalty = 0;
         }
         LevelSquad.I.SetCurrentHero(data);
-        GameObject made = Template.Find(AddressLib.Level.levelEnterPortal)!.Make(position: _heroDeathPos);
+        Vector2 place = AvoidPit(_heroDeathPos);
+        GameObject made = Template.Find(AddressLib.Level.levelEnterPortal)!.Make(position: place);
         made.Get<LevelPortal>()!.CreateHero(pos => SpawnHero(LevelSquad.I.heroData, pos));
-        LevelCamera.I?.Animate(_heroDeathPos, _kCameraPanTime);
+        LevelCamera.I?.Animate(place, _kCameraPanTime);
     }
 
     /// <summary>Hides the HUD and detaches the input and the camera from the hero.</summary>
@@ -117,6 +126,19 @@ public partial class LevelController
         Follow(created);
         created.SetCurrentShield(LevelSquad.I.armor);
         LevelSquad.I.armor = 0;
+    }
+
+    /// <summary>Returns the position itself if there is ground below it, and otherwise a place on the nearest ground.</summary>
+    Vector2 AvoidPit(Vector2 pos)
+    {
+        if (BasePhysics.FindObstacle(pos, -Vector2.UnitY, _kPitDepth) != null)
+        {
+            return pos;
+        }
+        IEnumerable<Vector2> places = visibleGrounds
+            .Select(ground => ground.MagnetToGround(pos, _kLandingWidth).GetAddY(_kLandingHeight))
+            .Where(static place => BasePhysics.FindObstacle(place, Vector2.UnitY, _kLandingHeadroom - _kLandingHeight) == null);
+        return places.DefaultIfEmpty(pos).MinBy(place => place.SqrDistTo(pos));
     }
 
     void Follow(Hero? target)
