@@ -28,7 +28,7 @@ public sealed class WinterShamanTests
         NPCWinterShaman shaman = AddStandingShaman(field, x: 0f);
         Vector2 middle = shaman.Center() + shaman.IsFacedRight.HVector(5f);
         shaman.StartCastFreeze();
-        field.Arena.Play(0.5);
+        field.Arena.Play(0.75);
         shaman.Kill();
         field.Arena.Play(1);
         IEnumerable<Vector2> places = field.FindAll<MagicWinterShaman>().Select(cloud => cloud.Transform.Position - middle);
@@ -139,6 +139,18 @@ public sealed class WinterShamanTests
         field.Arena.Play(3);
         Assert.InRange(health - hero.CurrentHealth, 50, 70);
         Assert.True(zone.IsAsleep);
+    }
+
+    [Fact]
+    public void ASlowedHeroOutrunsAGrowingColdZone()
+    {
+        using Battlefield field = new("brw_boss");
+        Duelist hero = field.AddHero(new Vector2(10f, 0f), isArmed: false);
+        MagicBossWinterShaman_ColdZone zone = CastZone(hero.Center().GetAddX(1.5f));
+        field.Arena.Play(1);
+        hero.GPhysics!.movingDirection = -Vector2.UnitX;
+        field.Arena.Play(5);
+        Assert.True(zone.Transform.Position.X - hero.Center().X > zone.Radius);
     }
 
     [Fact]

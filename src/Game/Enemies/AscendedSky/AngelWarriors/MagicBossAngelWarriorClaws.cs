@@ -88,7 +88,11 @@ public sealed class MagicBossAngelWarriorClaws : Magic
     [Template(kTakeOff)]
     static void BuildTakeOff(GameObject claws)
     {
-        Build(claws, "take_off", Shape.Box(new Vector2(6f, 4.8f), new Vector2(0.8f, 1.2f)))._prefFollowsOwner = true;
+        MagicBossAngelWarriorClaws magic = Build(claws, "take_off", Shape.Box(new Vector2(4.2f, 3.4f), new Vector2(0.6f, 1.4f)));
+        magic._prefFollowsOwner = true;
+        // Fits the drawing, which lies behind its origin, to the hit area.
+        magic._prefClaws.Transform.LocalScale = new Vector2(1.45f);
+        magic._prefClaws.Transform.LocalPosition = new Vector2(0.97f, 0.09f);
     }
 
     [Template(kStrike)]

@@ -6,7 +6,7 @@ namespace Brimquaver.Enemies;
 /// </summary>
 public sealed class MagicBossWinterShaman_ColdZone : Magic
 {
-    const float _kBaseRadius = 2.9f;
+    const float _kBaseRadius = 2.2f;
     const float _kMaxScale = 4f;
 
     /// <summary>Seconds that the zone takes to appear, harmless and stationary.</summary>

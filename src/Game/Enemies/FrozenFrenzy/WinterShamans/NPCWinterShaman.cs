@@ -151,7 +151,7 @@ public partial class NPCWinterShaman : GroundedNPC<NPCWinterShaman.AnimType>
     [Template(_kWarning)]
     static void BuildWarning(GameObject warning)
     {
-        MagicStandard magic = warning.BuildSign("shaman_warning", length: 0.5f, TimeX.TimeLayer.ENEMIES);
+        MagicStandard magic = warning.BuildSign("shaman_warning", length: 0.72f, TimeX.TimeLayer.ENEMIES);
         magic.prefParticles[0].Set("radius", FrostExplosion.kRadius);
     }
 }
