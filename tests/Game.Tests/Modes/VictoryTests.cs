@@ -99,6 +99,11 @@ public class VictoryTests
         game.Press(Key.Escape);
         game.Play(0.5);
         game.Click(G.levelContext.type == G.LevelContext.Type.HUNTING ? G.lang.quit : G.lang.giveUp);
+        if (!LevelController.I!.IsWon)
+        {
+            game.Play(0.5);
+            game.Click(G.lang.confirm);
+        }
     }
 
     static void Die(HeadlessGame game)

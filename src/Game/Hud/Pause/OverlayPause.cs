@@ -76,18 +76,15 @@ public sealed class OverlayPause : CanvasSingleton
     /// <summary>Leaves the level. Asks first if that ends a run or costs a hunt's life.</summary>
     public void OnExitBtnClicked()
     {
-        switch (G.levelContext.type)
+        LevelController level = LevelController.I!;
+        bool isAdventure = G.levelContext.type == G.LevelContext.Type.ADVENTURE;
+        Action leave = isAdventure ? level.OnGivenUp : level.CloseLevel;
+        if (level.IsWon || !isAdventure && G.levelContext.type != G.LevelContext.Type.HUNTING)
         {
-            case G.LevelContext.Type.ADVENTURE:
-                OverlayDialog.I.ShowOk(G.lang.areYouSureQuit, "", G.lang.confirm, () => Leave(LevelController.I!.OnGivenUp));
-                break;
-            case G.LevelContext.Type.HUNTING:
-                OverlayDialog.I.ShowOk(G.lang.giveUp, "", G.lang.confirm, () => Leave(LevelController.I!.CloseLevel));
-                break;
-            default:
-                Leave(LevelController.I!.CloseLevel);
-                break;
+            Leave(leave);
+            return;
         }
+        OverlayDialog.I.ShowOk(isAdventure ? G.lang.areYouSureQuit : G.lang.giveUp, "", G.lang.confirm, () => Leave(leave));
     }
 
     protected override void OnCreated()

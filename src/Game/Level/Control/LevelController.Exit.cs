@@ -15,6 +15,9 @@ public partial class LevelController
     /// <summary>True after <see cref="WinHunt"/>. Every way out of the level then leads to the menu.</summary>
     bool _isHuntWon;
 
+    /// <summary>True after the last fight of a hunt or a chapter. Leaving the level then loses nothing.</summary>
+    public bool IsWon => _isHuntWon || (IsAdventure && Adventure.I.IsSuccess());
+
     /// <summary>Called when the hero leaves through the exit portal.</summary>
     public virtual void OnHeroEscaped(Hero escaped)
     {
