@@ -6,7 +6,8 @@ namespace Brimquaver.Heroes;
 /// </summary>
 public abstract partial class HeroKind : Hero
 {
-    static readonly Vector2 _kSize = new(1f, 2.1f);
+    /// <summary>Slightly narrower than a unit, so that the hero fits through a gap of one unit.</summary>
+    static readonly Vector2 _kSize = new(0.98f, 2.1f);
 
     /// <summary>The point from which attacks leave the weapon.</summary>
     public Transform prefMuzzle = null!;
