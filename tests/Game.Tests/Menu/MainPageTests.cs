@@ -112,6 +112,16 @@ public sealed class MainPageTests : MenuGame
         Assert.True(LibOracle.I.HasFreeRefreshClaim());
     }
 
+    [Fact]
+    public void ADoubleClickOnBackGoesBackTwoPages()
+    {
+        Player.Click("Collection");
+        Player.Click("Phoenix");
+        Player.Play(0.5);
+        DoublePress(Key.MouseLeft, "Back");
+        Assert.Equal(Main, MenuController.I!.CurrentPage);
+    }
+
     void DoublePress(Key key, string caption)
     {
         Player.MovePointer(Player.Locate(caption));

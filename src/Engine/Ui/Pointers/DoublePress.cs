@@ -12,17 +12,20 @@ sealed class DoublePress(UserInterface ui)
     double _time = double.NegativeInfinity;
     Vector2 _pixel;
     Graphic? _page;
+    bool _wentBack;
 
     /// <summary>Returns true if the press must be ignored. Otherwise, later presses are compared with it.</summary>
-    public bool IsStray(Vector2 pixel)
+    /// <param name="target">The control that would be pressed, or null.</param>
+    public bool IsStray(Vector2 pixel, Control? target)
     {
         Graphic? page = HitTest.FindCover(ui.Shown, ui.ScreenSize);
         double now = ui.Now;
-        if (page != _page && now - _time < MaxPause && Vector2.Distance(pixel, _pixel) < MaxDistance * ui.Scale)
+        bool goesBack = target is { GoesBack: true };
+        if (page != _page && !(goesBack && _wentBack) && now - _time < MaxPause && Vector2.Distance(pixel, _pixel) < MaxDistance * ui.Scale)
         {
             return true;
         }
-        (_time, _pixel, _page) = (now, pixel, page);
+        (_time, _pixel, _page, _wentBack) = (now, pixel, page, goesBack);
         return false;
     }
 }

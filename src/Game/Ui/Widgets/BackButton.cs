@@ -11,5 +11,12 @@ public sealed class BackButton : Component
         return button;
     }
 
-    protected override void OnCreated() => Get<Button>()?.FocusPriority = -1;
+    protected override void OnCreated()
+    {
+        if (Get<Button>() is { } button)
+        {
+            button.FocusPriority = -1;
+            button.GoesBack = true;
+        }
+    }
 }
