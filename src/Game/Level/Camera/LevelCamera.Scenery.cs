@@ -7,8 +7,8 @@ public partial class LevelCamera
     public void SetVisual(World.Type worldType)
     {
         WorldBackground background = WorldBackground.Add(GameObject, worldType);
-        // Seeded from the clock, because scenery must not consume the gameplay's random numbers.
-        background.Vary(1 + (int)(Time.Now * 1000.0 % 1e9));
+        // Unlike string.GetHashCode, this is the same in every run.
+        background.Vary((G.levelMeta?.baseFileName ?? "").Aggregate(0, static (hash, letter) => hash * 17 + letter) & int.MaxValue);
         if (World.GetLevelAssets(worldType) is { } assets)
         {
             SetBaseZoom(assets.cameraSize);

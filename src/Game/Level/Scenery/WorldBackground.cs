@@ -3,6 +3,13 @@ namespace Brimquaver.Level;
 /// <summary>A world's parallax background and foreground.</summary>
 public sealed class WorldBackground : MonoSingleton
 {
+    /// <summary>The range of the sky's offset in levels, in art pixels. The sun, ring or moon stays within a 16:9 window.</summary>
+    const float _kLeftmostSky = -400f;
+    const float _kRightmostSky = 200f;
+
+    /// <summary>True if every layout shows the sky in the same place.</summary>
+    bool _prefHasFixedSky;
+
     Backdrop _prefSky = null!;
 
     /// <summary>The stars and silhouettes without any light, shown while the rest is hidden.</summary>
@@ -20,6 +27,8 @@ public sealed class WorldBackground : MonoSingleton
         GameObject made = scene.AddChild("Background");
         return made.Add<WorldBackground>(background =>
         {
+            // The walls of the Fire Lair frame its sun, and the Edge has only one layout after the tutorial.
+            background._prefHasFixedSky = world is World.Type.FIRE_LAIR or World.Type.EDGE;
             background._prefSky = AddBackdrop(made, [.. look.Back.OfType<SkyItem>()], GValues.sLayerBg);
             background._prefBack = AddBackdrop(made, [.. look.Back.Where(static item => item is not SkyItem)], GValues.sLayerBg);
             background._prefSparse = AddBackdrop(made, [.. look.Back.Where(static item => item is DustItem or BgParallaxLayer)], GValues.sLayerBg);
@@ -44,8 +53,20 @@ public sealed class WorldBackground : MonoSingleton
     /// <summary>Shifts the background to the right, in art pixels.</summary>
     public void Shift(float offset) => _prefSky.Shift = _prefBack.Shift = _prefFront.Shift = offset;
 
-    /// <summary>Varies the scale, mirroring, tilt and offset of the repeated scenery, so that no two levels look the same.</summary>
-    public void Vary(int seed) => _prefBack.Seed = _prefSparse.Seed = seed;
+    /// <summary>
+    /// Varies the sky's offset and the scale, mirroring, tilt and offset of the repeated scenery, so that no two layouts look the same.
+    /// </summary>
+    /// <param name="layout">The number of the layout, which always looks the same.</param>
+    public void Vary(int layout)
+    {
+        _prefBack.Seed = _prefSparse.Seed = layout + 1;
+        if (!_prefHasFixedSky)
+        {
+            // Multiples of the golden ratio keep successive layouts far apart.
+            const double GoldenRatio = 0.618034;
+            Shift(float.Lerp(_kLeftmostSky, _kRightmostSky, (float)(layout * GoldenRatio % 1.0)));
+        }
+    }
 
     /// <summary>Shows or hides the lights, pictures and foreground. The Edge stays dark until the oracle appears.</summary>
     public void SetVisible(bool isVisible)

@@ -22,6 +22,7 @@ public partial class BossLevelController
         // Ignore very narrow bundles: thousands of blocks would freeze the game.
         if (bundles.FindAll(static bundle => bundle.GetSize().X >= 1f).Pick() is { } picked)
         {
+            WorldBackground.I?.Vary(bundles.IndexOf(picked));
             _tileBlockData = ([.. picked.levelObjects.OfType<LevelLayoutTile>()], picked.GetSize().X, picked.Transform.Position.X);
         }
     }

@@ -153,6 +153,7 @@ public sealed partial class ProceduralSurvivalController : LevelController
         _bundles.ForEach(static bundle => bundle.Init());
         _bundleIndex = _bundleIndex.Wrap(0, _bundles.Count);
         _bundle = _bundles[_bundleIndex];
+        WorldBackground.I?.Vary(_bundleIndex);
         Adventure.I.lastProceduralWorldBundleId[G.levelMeta!.Visual] = _bundle.loadId;
         _bundle.MoveLayout(_enterPortal?.Transform.Position ?? Vector2.Zero);
         _bundle.ActivateObjects(skipChances: false, isAnimated: true);
