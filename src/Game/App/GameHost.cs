@@ -132,6 +132,9 @@ public sealed class GameHost : IDisposable
 
     public EffectLibrary Effects { get; }
 
+    /// <summary>The player's settings, or null while the save files cannot be opened.</summary>
+    public Settings? Settings => _player?.Folder.Settings;
+
     /// <summary>The player's files, with the changes that have not reached the disk yet.</summary>
     public JournaledFiles Files => _storage.Files;
 
@@ -190,7 +193,7 @@ public sealed class GameHost : IDisposable
     {
         if (_player != null)
         {
-            _player.Folder.Settings.SaveRemaining();
+            Settings!.SaveRemaining();
             if (_player.Account.Status == Account.StatusType.LOADED)
             {
                 _player.Cloud.BackUp();
