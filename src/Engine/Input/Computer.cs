@@ -9,10 +9,11 @@ public enum CursorShape
     Hidden,
 }
 
-/// <summary>Access to the clipboard, cursor, browser, task bar and notifications. Without a window, requests are only recorded.</summary>
+/// <summary>Access to the clipboard, cursor, browser, full screen, task bar and notifications. Without a window, requests are only recorded.</summary>
 public sealed class Computer
 {
     string _clipboard = "";
+    bool _isFullScreen;
 
     /// <summary>The text on the system clipboard.</summary>
     public string Clipboard
@@ -24,6 +25,19 @@ public sealed class Computer
             if (Native is { } native)
             {
                 native.Clipboard = value;
+            }
+        }
+    }
+
+    public bool IsFullScreen
+    {
+        get => Native?.IsFullScreen ?? _isFullScreen;
+        set
+        {
+            _isFullScreen = value;
+            if (Native is { } native)
+            {
+                native.IsFullScreen = value;
             }
         }
     }
@@ -83,6 +97,8 @@ public sealed class Computer
 interface IPlatformServices
 {
     string Clipboard { get; set; }
+
+    bool IsFullScreen { get; set; }
 
     void ShowCursor(CursorShape shape);
 

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine.Platform;
 
-/// <summary>The system's clipboard, cursor, browser, task bar and notifications, through SDL.</summary>
+/// <summary>The system's clipboard, cursor, browser, full screen, task bar and notifications, through SDL.</summary>
 sealed unsafe partial class SdlPlatformServices(SdlWindow window) : IPlatformServices
 {
     readonly Dictionary<CursorShape, nint> _cursors = [];
@@ -13,6 +13,12 @@ sealed unsafe partial class SdlPlatformServices(SdlWindow window) : IPlatformSer
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
+    }
+
+    public bool IsFullScreen
+    {
+        get => window.IsFullScreen;
+        set => window.IsFullScreen = value;
     }
 
     public void ShowCursor(CursorShape shape)

@@ -8,6 +8,7 @@ public sealed class SettingsPageTests : MenuGame
     [Fact]
     public void EachSwitchSavesItsOwnSetting()
     {
+        VibrationManager.I.Motor = static _ => { };
         Player.Click("Settings");
         foreach (string name in (string[])["Music", "Sound effects", "Vibration", "Adventure", "Oracle gifts"])
         {
@@ -17,12 +18,26 @@ public sealed class SettingsPageTests : MenuGame
         }
         Player.Restart();
         Assert.DoesNotContain(true, Values());
+        VibrationManager.I.Motor = null;
 
         static bool[] Values()
         {
             Settings all = Settings.I;
             return [all.isMusicOn.Get(), all.isSFXOn.Get(), all.isVibration.Get(), all.isNotifAdventure.Get(), all.isNotifOracleGifts.Get()];
         }
+    }
+
+    [Fact]
+    public void FullScreenTakesThePlaceOfVibrationAndFollowsItsKey()
+    {
+        Player.Click("Settings");
+        Assert.Equal((false, true), (Sees("Vibration"), Sees("F11")));
+        Player.Click("Full screen");
+        Assert.True(Computer.IsFullScreen);
+        Computer.IsFullScreen = false;
+        Player.Play(0.1);
+        Player.Click("Full screen");
+        Assert.True(Computer.IsFullScreen);
     }
 
     [Fact]

@@ -17,6 +17,12 @@ public sealed partial class CanvasSettings
     Rect _prefBody = null!;
     Rect _prefMainSubMenu = null!;
 
+    /// <summary>Null on a device that vibrates, which has no window.</summary>
+    ToggleButton? _prefFullScreen;
+
+    /// <summary>macOS keeps F11 for itself.</summary>
+    static string FullScreenKey => OperatingSystem.IsMacOS() ? "Control+Command+F" : "F11";
+
     /// <summary>Adds a panel between two shares of the parent's width.</summary>
     static Rect AddColumn(Rect parent, float from, float to)
     {
@@ -26,12 +32,20 @@ public sealed partial class CanvasSettings
         return panel;
     }
 
-    static void AddSwitches(Rect panel)
+    void AddSwitches(Rect panel)
     {
         Settings settings = Settings.I;
         AddSwitch(panel, 32f, "Music", G.lang.music, "", settings.isMusicOn, UpdateMusicState);
         AddSwitch(panel, 172f, "SoundOn", G.lang.soundEffects, "", settings.isSFXOn);
-        AddSwitch(panel, 312f, "Vibration", G.lang.vibration, "", settings.isVibration);
+        if (VibrationManager.I.Motor != null)
+        {
+            AddSwitch(panel, 312f, "Vibration", G.lang.vibration, "", settings.isVibration);
+        }
+        else
+        {
+            Computer computer = GameHost.I.Controls.Computer;
+            _prefFullScreen = AddSwitch(panel, 312f, "FullScreen", G.lang.fullScreen, FullScreenKey, computer.IsFullScreen, isOn => computer.IsFullScreen = isOn);
+        }
         panel.Bold(G.lang.notifications, 34f, TopLeft(52f, 484f, 500f, 48f)).In(Kit.Amber);
         AddSwitch(panel, 552f, "Bell", G.lang.adventure, G.lang.soulSeekersAreaReady, settings.isNotifAdventure, ScheduleNotifications);
         AddSwitch(panel, 692f, "GiftCommon", G.lang.oracleGifts, G.lang.oracleGiftIsReady, settings.isNotifOracleGifts, ScheduleNotifications);
@@ -40,20 +54,26 @@ public sealed partial class CanvasSettings
     /// <param name="apply">Runs after the setting has changed.</param>
     static void AddSwitch(Rect panel, float top, string icon, string name, string desc, Settings.Setting<bool> setting, Action? apply = null)
     {
+        AddSwitch(panel, top, icon, name, desc, setting.Get(), isOn =>
+        {
+            setting.Set(isOn);
+            apply?.Invoke();
+        });
+    }
+
+    static ToggleButton AddSwitch(Rect panel, float top, string icon, string name, string desc, bool isOn, Action<bool> changed)
+    {
         const float TextLeft = 108f;
         const float TextRight = 132f;
         Rect row = panel.Plate("counter", AlongTop(126f, top, _kPadding, _kPadding), 1f);
         row.Icon(_kSigns + icon, 64f, Left(28f));
         row.Bold(name, 38f, AlongTop(52f, desc == "" ? 37f : 18f, TextLeft, TextRight)).Align = Align.Start;
         row.Text(desc, 28f, AlongTop(40f, 68f, TextLeft, TextRight)).Align = Align.Start;
-        ToggleButton toggle = row.Switch(setting.Get(), Right(22f, 104f, 104f), isOn =>
-        {
-            setting.Set(isOn);
-            apply?.Invoke();
-        });
+        ToggleButton toggle = row.Switch(isOn, Right(22f, 104f, 104f), changed);
         Button wholeRow = row.Place(Spot.Fill(new Edges(0f, 0f, TextRight, 0f))).PressArea(toggle.Click);
         wholeRow.TakesKeys = false;
         wholeRow.Sound = "";
+        return toggle;
     }
 
     /// <summary>Adds a row that leads somewhere.</summary>

@@ -61,6 +61,17 @@ public sealed partial class CanvasSettings : CanvasMenuPage
         if (IsOpen)
         {
             FitToWindow();
+            ShowFullScreen();
+        }
+    }
+
+    /// <summary>Follows the key, which switches to full screen as well.</summary>
+    void ShowFullScreen()
+    {
+        bool isFullScreen = GameHost.I.Controls.Computer.IsFullScreen;
+        if (_prefFullScreen != null && _prefFullScreen.IsOn != isFullScreen)
+        {
+            _prefFullScreen.IsOn = isFullScreen;
         }
     }
 
