@@ -53,4 +53,18 @@ public sealed class FearCurseTests
         field.Arena.Play(3);
         Assert.Equal(1000, hero.CurrentHealth);
     }
+
+    [Fact]
+    public void ItsMarksStandStillInAPause()
+    {
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
+        Buff.FieldOp slowRecharge = new(0.25f, ValueComp.OpType.MULT);
+        game.Hero.AddBuff(new Buff(3f, slowRecharge, Buff.UnitFieldType.JUMP_CD_MULT) { tag = Buff.UniqueTag.GUARDIAN_FEAR });
+        game.Play(0.5);
+        List<EffectRenderer> marks = HeadlessGame.FindAll<EffectRenderer>().FindAll(static effect => effect.Effect == "fear_mark");
+        Assert.Equal([1f, 1f], marks.Select(static mark => mark.Speed));
+        OverlayPause.I!.SetVisible(true);
+        game.Play(0.5);
+        Assert.Equal([0f, 0f], marks.Select(static mark => mark.Speed));
+    }
 }

@@ -164,10 +164,9 @@ public sealed partial class HeroStatsBar : UnitStatsBar
         bar._prefHpText = AddNumber(root, Kit.Cream);
         bar._prefShieldText = AddNumber(root, _kShieldTextColor);
         AddNotices(root, bar);
-        bar._prefCurseFear = root.AddChild("Fear").Add<EffectRenderer>();
-        bar._prefCurseFear.Effect = "fear_curse";
+        bar._prefCurseFear = root.AddEffect("fear_mark", TimeX.TimeLayer.HERO);
         bar._prefCurseFear.IsPlayedOnEnable = true;
-        bar._prefCurseFear.Transform.LocalPosition = new Vector2(0f, 1.2f);
+        bar._prefCurseFear.Transform.LocalPosition = new Vector2(0f, 1.5f);
         bar._prefCurseFear.GameObject.SetActive(false);
     }
 

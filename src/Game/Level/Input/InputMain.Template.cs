@@ -66,11 +66,7 @@ public sealed partial class InputMain
         GameObject curse = body.Place(Middle()).GameObject;
         curse.Transform.LocalScale = new Vector2(size * 0.6f);
         curse.SetActive(false);
-        curse.Add<EffectRenderer>(eye =>
-        {
-            eye.Effect = "fear_curse";
-            eye.IsPlayedOnEnable = true;
-        });
+        curse.AddEffect("fear_mark", TimeX.TimeLayer.HERO).IsPlayedOnEnable = true;
         rect.AddKeyCap(key, Bottom(-22f));
         return rect.GameObject.Add<SpellButton>(button =>
         {
