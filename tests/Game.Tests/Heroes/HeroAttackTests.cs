@@ -50,6 +50,18 @@ public sealed class HeroAttackTests
         Check<HeroLexie>(new TestHeroStats(Dmg: 200, Secondary: 40), isOmega, x, expected);
     }
 
+    [Fact]
+    public void LexieTurnsBeforeSheCutsAnEnemyBehindHer()
+    {
+        using Arena arena = new();
+        HeroLexie hero = arena.AddHero<HeroLexie>(x: 0f, new TestHeroStats(Dmg: 200));
+        Brute behind = AddTarget(arena, x: -2f);
+        Brute inFront = AddTarget(arena, x: 2.5f);
+        Attack(hero, behind, isOmega: false);
+        arena.Play(0.6);
+        Assert.Equal((200, 0), (behind.MaxHealth - behind.CurrentHealth, inFront.MaxHealth - inFront.CurrentHealth));
+    }
+
     /// <summary>The hero targets any enemy within range, so the attack must reach every point of that circle.</summary>
     [Fact]
     public void EveryHeroHitsAtFullRangeInAllDirections()

@@ -34,6 +34,8 @@ public abstract partial class Hero
             unit.delOnInvicible += _onAimInvincible ??= OnAimInvincible;
         }
         _disableBackwardsHitTask = this.Delay(_kAimLength, _resetAim ??= ResetAim, isFixed: false, TimeX.TimeLayer.HERO);
+        // The attack may start before the next frame.
+        FaceAim();
     }
 
     /// <summary>Drops the target and immediately looks for a new one.</summary>
@@ -84,7 +86,7 @@ public abstract partial class Hero
 
     void FaceAim()
     {
-        FacedDirectionOverride = GetAimedTarget() is { } target ? (Transform.Position.X < target.Position.X).SignI(1) : 0;
+        FacedDirectionOverride = GetAimedTarget() is { } target ? IsOnRight(target.Position.X - Transform.Position.X, IsFacedRight).SignI(1) : 0;
     }
 
     void OnAimStateChanged(Unit unit)
