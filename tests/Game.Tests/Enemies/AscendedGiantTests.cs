@@ -82,12 +82,13 @@ public sealed class AscendedGiantTests
             boss: jump_loop
             4 shakes
             boss: land
-            hero at -2 is hit and has 575 left
+            hero at -4 is hit and has 575 left
             boss: hold_start
             boss: hold
             boss: hold_start
             boss: dizzy
-            boss at -2 is hit and has 0 left
+            boss at -4 is hit and has 0 left
+            20 shakes
             """,
             field.TakeLog());
     }

@@ -121,7 +121,7 @@ public partial class NPCAscendedAngel : SkeletonNPC<NPCAscendedAngel.AnimType>
             _isChasing = isChasing;
             ColorEyes(isRed: isChasing);
         }
-        IsMovingRight = target.X > Center().X;
+        IsMovingRight = IsOnRight(target.X - Center().X, IsMovingRight);
         Vector2 way = Center().DirectionTo(target) * AirMSComp.Value * (isChasing ? 2f : 1f) * TimeX.fdtEnemies;
         Physics!.MoveBy(way.Y > 0f ? way.GetMultY(0.6f) : way);
     }
