@@ -5,14 +5,14 @@ namespace Bench;
 /// <summary>Prints the tables of <see cref="CareerBench"/>, and holds the goals.</summary>
 static class CareerReport
 {
-    const int MaxNormalTries = 8;
+    const int MaxTries = 10;
 
     /// <summary>The played hours within which a chapter should be won.</summary>
     static readonly (Chapter Chapter, double Min, double Max)[] _hourGoals =
     [
         (new(Adventure.ModeType.NORMAL, 1), 0, 1.5),
-        (new(Adventure.ModeType.NORMAL, 5), 4, 9),
-        (new(Adventure.ModeType.HARD, 5), 10, 16),
+        (new(Adventure.ModeType.NORMAL, 5), 3, 9),
+        (new(Adventure.ModeType.HARD, 5), 7, 16),
     ];
 
     /// <summary>A chapter that was not won counts as infinitely many hours and tries.</summary>
@@ -30,8 +30,8 @@ static class CareerReport
             double hours = Median(Hours(careers, chapter));
             PrintGoal($"{chapter} is won after {min} to {max} hours", Format(hours, "0.0"), hours >= min && hours <= max);
         }
-        double tries = Chapter.All.Where(static chapter => chapter.Mode == Adventure.ModeType.NORMAL).Max(chapter => Median(Tries(careers, chapter)));
-        PrintGoal($"no normal chapter takes more than {MaxNormalTries} tries", Format(tries, "0"), tries <= MaxNormalTries);
+        double tries = Chapter.All.Max(chapter => Median(Tries(careers, chapter)));
+        PrintGoal($"no chapter takes more than {MaxTries} tries", Format(tries, "0"), tries <= MaxTries);
     }
 
     public static void PrintHeroes(IEnumerable<(string Hero, List<RunRecord> Runs)> trials)

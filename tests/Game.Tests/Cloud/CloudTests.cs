@@ -176,11 +176,13 @@ public sealed class CloudTests
         Assert.Equal((SceneSwitch.kSceneLevel, true), (game.SceneName, Adventure.I.IsActive()));
     }
 
+    /// <summary>86 seconds are left for the last survival level, and 100 in the last two hard chapters.</summary>
     [Theory]
     [InlineData(0, 0, 95)]
     [InlineData(5, 0, 119)]
-    [InlineData(5, 1, 152)]
-    public void ARunStartsWithEnoughTimeToLeave86SecondsForItsLastSurvivalLevel(int chapter, int mode, int seconds)
+    [InlineData(3, 1, 140)]
+    [InlineData(4, 1, 154)]
+    public void ARunStartsWithEnoughTimeForItsLastSurvivalLevel(int chapter, int mode, int seconds)
     {
         using LibraryGame game = new();
         game.Boot();

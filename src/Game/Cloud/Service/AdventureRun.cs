@@ -3,8 +3,12 @@ namespace Brimquaver.Cloud;
 /// <summary>Creates the initial state of an adventure run from the chapter's worlds.</summary>
 static class AdventureRun
 {
-    /// <summary>Seconds on the clock in a chapter's last survival level. Each earlier one has a few more. It sets the pace of the normal mode.</summary>
+    /// <summary>Seconds on the clock in a chapter's last survival level. Each earlier one has a few more. It sets the pace of the game.</summary>
     const int _kLastLevelTime = 86;
+
+    /// <summary>The same for the last two chapters in hard mode, whose enemies take longer to defeat.</summary>
+    const int _kLastHardLevelTime = 100;
+    const int _kFirstLongHardChapter = 4;
     const int _kAds = 3;
 
     /// <summary>The armor that a hard run starts with if its first level is cursed.</summary>
@@ -33,7 +37,8 @@ static class AdventureRun
     /// <summary>Every survival level shortens the following ones, so longer chapters and the hard mode start with more time.</summary>
     static int GetStartTime(Adventure adventure)
     {
-        return _kLastLevelTime + (adventure.GetTotalLeadersCount(adventure.CycleIndex) - 1) * adventure.GetTimeDepleation();
+        int lastLevelTime = adventure.IsHard() && adventure.CycleIndex >= _kFirstLongHardChapter ? _kLastHardLevelTime : _kLastLevelTime;
+        return lastLevelTime + (adventure.GetTotalLeadersCount(adventure.CycleIndex) - 1) * adventure.GetTimeDepleation();
     }
 
     /// <summary>

@@ -14,14 +14,14 @@ sealed partial class Loot
     /// <summary>The number of tokens in the shop's daily gift.</summary>
     const int _kTokensOfDay = 2;
 
-    /// <summary>The oracle's ordinary daily gift is one of these.</summary>
+    /// <summary>The oracle's ordinary daily gift is one of these. Runs already pay more shards than the diamonds can use up.</summary>
     static readonly Amount[] _kCommonGifts =
     [
         new(2000, SOULS),
         new(10, SOUL_COINS),
-        new(30, DIAMOND_SHARDS),
+        new(1, ALCHEMY_DIAMONDS),
         new(2, ALCHEMY_DIAMONDS),
-        new(60, DIAMOND_SHARDS),
+        new(3, ALCHEMY_DIAMONDS),
         new(1, SOUL_SEEKERS),
     ];
 
@@ -43,9 +43,9 @@ sealed partial class Loot
     [
         new(2000, SOULS),
         new(10, SOUL_COINS),
-        new(45, DIAMOND_SHARDS),
+        new(3, ALCHEMY_DIAMONDS),
         new(4, ALCHEMY_DIAMONDS),
-        new(75, DIAMOND_SHARDS),
+        new(5, ALCHEMY_DIAMONDS),
         new(2, SOUL_SEEKERS),
     ];
     const int _kEyeShopSlots = 3;
