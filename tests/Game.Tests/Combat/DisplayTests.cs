@@ -32,22 +32,35 @@ public sealed class DisplayTests
         Assert.Equal(hero.CurrentHealth / 100f, last, 0.01f);
     }
 
-    /// <summary>Older numbers are removed early, so that they do not pile up.</summary>
+    [Fact]
+    public void TheBarsOfTwoBossesInOnePlaceDoNotOverlap()
+    {
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
+        Vector2 place = game.Hero.Center() + new Vector2(5f, 1f);
+        NPC[] bosses = [game.SpawnEnemy(LevelObjectType.NPC_BOSS_WITCH, place), game.SpawnEnemy(LevelObjectType.NPC_BOSS_WITCH, place)];
+        bosses.ForEach(static boss => boss.TakeDamage(new DamageInfo(1)));
+        game.Play(0.6);
+        Assert.False(bosses[0].nStatsBar!.Bounds.Overlaps(bosses[1].nStatsBar!.Bounds));
+    }
+
+    /// <summary>Damage numbers keep clear of each other and of the boss's bar. Older ones are removed early, so that they do not pile up.</summary>
     [Fact]
     public void DamageNumbersDoNotOverlap()
     {
         using HeadlessGame game = HeadlessGame.InFirstLevel();
-        for (int hit = 0; hit < 10; hit++)
+        NPC boss = game.SpawnEnemy(LevelObjectType.NPC_BOSS_WITCH, game.Hero.Center() + new Vector2(4f, 1f));
+        game.Play(0.5);
+        for (int hit = 0; hit < 40; hit++)
         {
-            LevelController.I!.ShowDamage(Vector2.Zero, 80, MagicActionText.TextType.NPC_DMG);
+            boss.TakeDamage(new DamageInfo(1));
         }
         game.Play(0.2);
-        List<Vector2> positions = [.. game.Host.Loop.Scenes.Current.Roots.SelectMany(static root => root.GameObject.GetAllBelow<MagicActionText>(activeOnly: true))
-            .Select(static text => text.Transform.Position)];
-        Assert.InRange(positions.Count, 4, 7);
-        foreach ((int i, Vector2 place) in positions.Index())
+        List<Box> numbers = HeadlessGame.FindAll<MagicActionText>().ConvertAll(static text => Box.Around(text.Transform.Position, 0.35f, 0.45f));
+        Assert.InRange(numbers.Count, 8, 30);
+        Assert.DoesNotContain(numbers, number => boss.nStatsBar!.Bounds.Overlaps(number));
+        foreach ((int i, Box number) in numbers.Index())
         {
-            Assert.DoesNotContain(positions[(i + 1)..], other => MathF.Abs(other.X - place.X) < 0.7f && MathF.Abs(other.Y - place.Y) < 0.45f);
+            Assert.DoesNotContain(numbers[(i + 1)..], other => number.Overlaps(other));
         }
     }
 }

@@ -12,6 +12,9 @@ public static class DrawOrder
     /// <summary>Draws a visual that is attached to the hero just in front of the hero.</summary>
     public static void PutOnHero(ISorted visual) => Put(visual, GValues.sLayerSpellsFg, _kHero + 1);
 
+    /// <summary>Draws a boss's bar in front of all damage numbers.</summary>
+    public static void PutBossBar(ISorted bar) => Put(bar, GValues.sLayerSpellsFg, _kHero - 1);
+
     public static void PutHeroBar(ISorted bar) => Put(bar, GValues.sLayerSpellsFg, _kHero + 2);
 
     /// <summary>Draws a guardian in front of the platforms, which are grouped at order 0.</summary>

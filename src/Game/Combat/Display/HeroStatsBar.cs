@@ -54,6 +54,17 @@ public sealed partial class HeroStatsBar : UnitStatsBar
 
     public override Vector2 Offset => new(0f, -0.31f);
 
+    public override Box Bounds
+    {
+        get
+        {
+            float scale = Transform.Scale.X.Abs();
+            bool hasNotice = _prefSpellCd.GameObject.IsActiveSelf || _prefSpellError.GameObject.IsActiveSelf;
+            float top = hasNotice ? _kNoticeHeight + 0.5f : _prefHpText.Transform.LocalPosition.Y + _kTextSize / 2f;
+            return (new Box(-_kWidth / 2f, -_kManiaDrop - _kManiaHeight, _kWidth / 2f, top) * scale).Moved(Transform.Position);
+        }
+    }
+
     /// <summary>World position of the mania meter's center.</summary>
     public Vector2 ManiaPosition => Transform.Position - new Vector2(0f, _kManiaDrop * Transform.Scale.X.Abs());
 

@@ -20,6 +20,11 @@ public abstract class UnitStatsBar : Visual
     /// <summary>Added to <see cref="Unit.StatsBarOffset"/>.</summary>
     public virtual Vector2 Offset => Vector2.Zero;
 
+    public virtual bool IsVisible => GameObject.IsActive;
+
+    /// <summary>The area that the bar covers, in world units.</summary>
+    public abstract Box Bounds { get; }
+
     /// <summary>Filled fraction of the health bar, from 0 to 1.</summary>
     public float HpLine { get; private set; }
 
