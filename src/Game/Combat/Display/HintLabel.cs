@@ -71,6 +71,9 @@ public sealed class HintLabel : Magic
         HintLabel hint = root.Add<HintLabel>();
         hint.timeLayer = TimeX.TimeLayer.ENVIRONMENT;
         rect = rect.Place(Middle(_kSize.X, _kSize.Y), "Content");
+        FadeOverUnits fade = rect.GameObject.Add<FadeOverUnits>();
+        fade.prefIsInWorld = true;
+        fade.prefIgnoresUnits = true;
         hint._prefContent = rect;
         hint._prefExtraBg = rect.Panel(Middle(_kSize.X, _kSize.Y), "golden", cornerScale: 0.55f);
         hint._prefExtraBg.GameObject.SetActive(false);

@@ -1,6 +1,9 @@
 namespace Brimquaver.Hud;
 
-/// <summary>Makes a control or a sign translucent while the hero or an enemy is behind it. It still takes clicks.</summary>
+/// <summary>
+/// Makes a control or a sign translucent while the hero or an enemy is behind it. It still takes clicks. A sign also disappears while it
+/// is behind the hero's portrait.
+/// </summary>
 public sealed class FadeOverUnits : Component
 {
     const float _kFadedAlpha = 0.3f;
@@ -11,8 +14,14 @@ public sealed class FadeOverUnits : Component
     /// <summary>How far a unit's sprite extends beyond its collider, in world units.</summary>
     const float _kMargin = 0.5f;
 
-    /// <summary>True on a world-space canvas. The hero is drawn in front of those, so only enemies fade them.</summary>
+    /// <summary>How far the hero's bar may reach into a sign without fading it, so that a hero who stands below can read it.</summary>
+    const float _kBarMargin = 0.25f;
+
+    /// <summary>True for a sign, which is on a world-space canvas. The hero's bar fades it too, because their texts would mix.</summary>
     public bool prefIsInWorld;
+
+    /// <summary>True for a sign that must stay readable in a fight.</summary>
+    public bool prefIgnoresUnits;
 
     Rect _rect = null!;
     Group _group = null!;
@@ -26,7 +35,13 @@ public sealed class FadeOverUnits : Component
     /// <summary>Runs late, after the camera has moved.</summary>
     protected override void OnLateFrame()
     {
-        _group.Alpha = _group.Alpha.TowardValue(_kSpeed * Time.Delta, CoversAnyUnit() ? _kFadedAlpha : 1f);
+        float alpha = IsBehindPortrait() ? 0f : !prefIgnoresUnits && CoversAnyUnit() ? _kFadedAlpha : 1f;
+        _group.Alpha = _group.Alpha.TowardValue(_kSpeed * Time.Delta, alpha);
+    }
+
+    bool IsBehindPortrait()
+    {
+        return prefIsInWorld && OverlayLevel.I is { } hud && hud.GetCanvas().Enabled && hud.HunterBox.Overlaps(ToScreen(_rect.ScreenBox));
     }
 
     bool CoversAnyUnit()
@@ -43,23 +58,23 @@ public sealed class FadeOverUnits : Component
                 return true;
             }
         }
-        return !prefIsInWorld && Covers(box, level.hero);
+        return Covers(box, level.hero)
+            || (prefIsInWorld && level.hero?.hStatsBar is { IsVisible: true } bar && bar.Bounds.Grown(-_kBarMargin).Overlaps(box));
     }
 
-    bool Covers(Box box, Unit? unit)
+    bool Covers(in Box box, Unit? unit)
     {
         if (!unit.Exists() || unit.Physics is not { } physics)
         {
             return false;
         }
-        Box body = physics.Collider.Bounds;
-        Vector2 min = body.Min - new Vector2(_kMargin);
-        Vector2 max = body.Max + new Vector2(_kMargin);
-        if (!prefIsInWorld)
-        {
-            Camera camera = WorldView.Current.MainCamera;
-            (min, max) = (camera.ToScreen(min), camera.ToScreen(max));
-        }
-        return box.Overlaps(new Box(min.X, min.Y, max.X, max.Y));
+        Box body = physics.Collider.Bounds.Grown(_kMargin);
+        return box.Overlaps(prefIsInWorld ? body : ToScreen(body));
+    }
+
+    static Box ToScreen(in Box area)
+    {
+        Camera camera = WorldView.Current.MainCamera;
+        return new Box(camera.ToScreen(area.Min), camera.ToScreen(area.Max));
     }
 }

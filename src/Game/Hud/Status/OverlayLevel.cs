@@ -29,6 +29,9 @@ public sealed partial class OverlayLevel : CanvasSingleton
     /// <summary>The difficulty that the HUD shows, or 0 if it shows none.</summary>
     public int Difficulty { get; private set; }
 
+    /// <summary>The area of the hero's portrait and health bar, in pixels.</summary>
+    public Box HunterBox => _prefHunter.Get<Rect>()!.ScreenBox.Joined(_prefLifeBar.Get<Rect>()!.ScreenBox);
+
     public void Show()
     {
         if (TestConfig.I.isCleanUI)

@@ -139,10 +139,10 @@ public sealed class ChoiceAreaBossSummon : ChoiceChargeArea
     static void Build(GameObject root)
     {
         ChoiceAreaBossSummon area = root.Add<ChoiceAreaBossSummon>();
-        area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
+        area._prefGroupFg = ChoiceAreaFg.AddTo(root, Middle(240f, 134f).Moved(0f, -37f), page =>
         {
-            area.AddTitle(page, G.lang.summon, -72f);
-            Rect time = page.Plate("counter", Middle(0f, 60f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
+            area.AddTitle(page, G.lang.summon, -35f);
+            Rect time = page.Plate("counter", Middle(0f, 60f).Moved(0f, 37f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
             time.Get<LayoutGroup>()!.FitsWidth = true;
             time.Icon("icons/signs.svg#Clock", 44f, Next());
             area._prefTxtExtraTime = time.Bold("", 36f, Next());

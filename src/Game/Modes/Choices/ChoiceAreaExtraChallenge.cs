@@ -22,12 +22,12 @@ public sealed class ChoiceAreaExtraChallenge : ChoiceChargeArea
     static void Build(GameObject root)
     {
         ChoiceAreaExtraChallenge area = root.Add<ChoiceAreaExtraChallenge>();
-        area._prefGroupFg = ChoiceAreaFg.AddTo(root, page =>
+        area._prefGroupFg = ChoiceAreaFg.AddTo(root, Middle(340f, 228f).Moved(0f, -84f), page =>
         {
-            area.AddTitle(page, G.lang.extraChallenge, -166f);
-            Rect plate = page.Plate("counter", Middle(340f, 92f).Moved(0f, -84f), 0.75f);
+            area.AddTitle(page, G.lang.extraChallenge, -82f);
+            Rect plate = page.Plate("counter", Middle(340f, 92f), 0.75f);
             plate.Text(G.lang.extraChallengeDesc, 27f, Middle(300f, 78f)).In(Kit.Cream);
-            Rect signs = page.Row(18f, Middle());
+            Rect signs = page.Row(18f, Middle().Moved(0f, 84f));
             (area._prefGoDifficulty, area._prefTxtDifficulty) = AddSign(signs, "icons/signs.svg#Skull");
             (_, area._prefTxtExtraTime) = AddSign(signs, "icons/signs.svg#Clock");
         });

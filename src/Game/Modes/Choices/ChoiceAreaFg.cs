@@ -83,8 +83,9 @@ public sealed class ChoiceAreaFg : Component
     }
 
     /// <summary>Adds a trigger and the initially hidden visuals to an area.</summary>
-    /// <param name="fillSigns">Builds the labels above the area, in canvas units.</param>
-    internal static ChoiceAreaFg AddTo(GameObject area, Action<Rect> fillSigns)
+    /// <param name="signsPlace">The place of the labels, in canvas units from a point above the area.</param>
+    /// <param name="fillSigns">Builds the labels in that place.</param>
+    internal static ChoiceAreaFg AddTo(GameObject area, Spot signsPlace, Action<Rect> fillSigns)
     {
         const float PageScale = 16f / UserInterface.Height;
         const float SignsHeight = 4.4f;
@@ -105,7 +106,7 @@ public sealed class ChoiceAreaFg : Component
         page.Transform.LocalScale = new Vector2(PageScale);
         Rect rect = page.Add<Rect>();
         GValues.sLayerSpellsBg.AssignTo(page.Add<WorldCanvas>(), 1);
-        Rect content = rect.Place(Spot.Middle(240f, 200f), "Content");
+        Rect content = rect.Place(signsPlace, "Content");
         content.GameObject.Add<FadeOverUnits>().prefIsInWorld = true;
         fillSigns(content);
         group.SetActive(false);

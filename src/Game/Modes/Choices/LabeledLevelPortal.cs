@@ -72,9 +72,12 @@ public sealed class LabeledLevelPortal : ChoiceChargeArea
         area._prefGoLabel.Transform.LocalPosition = new Vector2(0f, 4.6f);
         area._prefGoLabel.Transform.LocalScale = new Vector2(PageScale);
         Rect page = area._prefGoLabel.Add<Rect>();
-        GValues.sLayerForeground.AssignTo(area._prefGoLabel.Add<WorldCanvas>(), 1);
-        area.AddTitle(page, G.lang.fightBosses, -40f);
-        Rect price = page.Plate("counter", Middle(0f, 60f).Moved(0f, 32f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
+        // Behind the hero, who may jump past it.
+        GValues.sLayerSpellsBg.AssignTo(area._prefGoLabel.Add<WorldCanvas>(), 1);
+        page = page.Place(Middle(340f, 134f).Moved(0f, -5f), "Content");
+        page.GameObject.Add<FadeOverUnits>().prefIsInWorld = true;
+        area.AddTitle(page, G.lang.fightBosses, -35f);
+        Rect price = page.Plate("counter", Middle(0f, 60f).Moved(0f, 37f), 0.75f).InRow(8f, new Edges(18f, 0f, 24f, 0f), Align.Middle);
         price.Get<LayoutGroup>()!.FitsWidth = true;
         price.Icon("icons/signs.svg#Clock", 44f, Next());
         area._prefTxtTimeDepletion = price.Bold("", 36f, Next()).In(Kit.Red);

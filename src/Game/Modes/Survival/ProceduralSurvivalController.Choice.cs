@@ -112,6 +112,8 @@ public sealed partial class ProceduralSurvivalController
         }
         LevelCamera.I?.ClearSwiftZoomIn();
         LevelCamera.I?.SwiftZoomIn(power: 2f, timeZoom: 0.3f, timeRemain: 2f, isAbsoluteChange: true);
+        // Keeps the signs of the choices below the banner that announces the boss.
+        LevelCamera.I?.AnimateCameraShift(new Vector2(0f, 0.8f), timeIn: 0.6f, timeStay: 2.2f, timeOut: 0.8f);
         _pusher = Template.Find(AddressLib.Level.cameraPusher)!.Make(position: floor - new Vector2(0f, 2.5f));
         _pusher.Transform.LocalScale = new Vector2(20f, 1f);
         OfferExit(floor - new Vector2(_kChoiceDistance, 0f));
