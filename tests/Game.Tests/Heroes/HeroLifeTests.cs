@@ -143,6 +143,22 @@ public sealed class HeroLifeTests
     }
 
     [Fact]
+    public void AHitFlashesAndShakesOnlyTheDrawing()
+    {
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
+        SkeletonAnimation figure = game.Hero.GameObject.GetBelow<SkeletonAnimation>()!;
+        Vector2 place = figure.Transform.Position;
+        game.Hero.TakeDamage(new DamageInfo(100));
+        game.Play(0.05);
+        Assert.True(figure.BlackTint is { R: > 0.2f });
+        Assert.True(figure.DrawOffset.X.Abs() > 0.05f);
+        Assert.Equal(place, figure.Transform.Position);
+        game.Play(0.5);
+        Assert.Null(figure.BlackTint);
+        Assert.Equal(0f, figure.DrawOffset.X, tolerance: 0.001f);
+    }
+
+    [Fact]
     public void RaisingMaxHealthHealsByTheDifference()
     {
         using Arena arena = new();

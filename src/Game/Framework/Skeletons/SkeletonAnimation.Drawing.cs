@@ -33,6 +33,10 @@ public sealed partial class SkeletonAnimation
     [Fresh]
     public float HaloWidth { get; set; }
 
+    /// <summary>Moves the drawing, in world units. Objects that follow a bone stay in place.</summary>
+    [Fresh]
+    public Vector2 DrawOffset { get; set; }
+
     /// <summary>A world rectangle outside which nothing is drawn, or null to draw everything.</summary>
     [Fresh]
     public Box? Clip { get; set; }
@@ -83,7 +87,7 @@ public sealed partial class SkeletonAnimation
             _scaledLight = light with { Towards = light.Towards * GetLineScale() };
         }
         Figure figure = _art.Figure;
-        figure.Place = ToWorld;
+        figure.Place = ToWorld * Matrix3x2.CreateTranslation(DrawOffset);
         figure.Light = _scaledLight;
         figure.ContourWidth = Rig.Contour * GetLineScale();
         figure.Tint = new Tint(ToColor(Tint), BlackTint is { } black ? ToColor(black) : Color.Clear);

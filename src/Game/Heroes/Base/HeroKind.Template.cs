@@ -57,6 +57,7 @@ public abstract partial class HeroKind
             return player;
         });
         root.Add<HeroHalo>().prefSpine = spine;
+        root.Add<HeroHitFlash>().prefSpine = spine;
         hero.skinIndex = Convert.ToInt32(skin, CultureInfo.InvariantCulture);
         if (profile.muzzle != null)
         {
