@@ -9,7 +9,7 @@ public sealed class AdventureTests
     [Theory]
     [InlineData(NORMAL, 0, 5, 89)]
     [InlineData(NORMAL, 5, 9, 110)]
-    [InlineData(HARD, 4, 9, 122)]
+    [InlineData(HARD, 4, 9, 136)]
     public void AWonAdventureIsPaidAndOpensTheNextChapter(Adventure.ModeType mode, int chapter, int levels, int timeLeft)
     {
         using LibraryGame game = Start();

@@ -44,6 +44,9 @@ public sealed class NPCExtra_Flying : Component
     float _stuckTime;
     float _detourLeft;
 
+    /// <summary>The point beside the hero that a chase leads to, or null while wandering.</summary>
+    Vector2? _chaseGoal;
+
     /// <summary>Current angle on the oval, in degrees.</summary>
     float _floatAngle;
     bool _isChasing;
@@ -78,9 +81,10 @@ public sealed class NPCExtra_Flying : Component
         StopIdle();
         _isChasing = IsHeroNearby();
         AvoidRocks(pos);
-        if (_isChasing && _detourLeft <= 0f)
+        _chaseGoal = _isChasing && _detourLeft <= 0f ? Chase(pos, LevelController.I!.hero!.Center()) : null;
+        if (_chaseGoal != null)
         {
-            return Chase(pos, LevelController.I!.hero!.Center());
+            return _chaseGoal;
         }
         if (_travelBox == null)
         {
@@ -154,7 +158,8 @@ public sealed class NPCExtra_Flying : Component
     {
         _detourLeft -= TimeX.fdtEnemies;
         _stuckTime += TimeX.fdtEnemies;
-        if (!pos.IsNear(_stuckPos, _kStuckSqrDist))
+        bool hasArrived = _chaseGoal is { } goal && pos.IsNear(goal, _kArrivedSqrDist);
+        if (hasArrived || !pos.IsNear(_stuckPos, _kStuckSqrDist))
         {
             _stuckPos = pos;
             _stuckTime = 0f;
