@@ -34,6 +34,24 @@ public sealed class JumpKeyTests : IDisposable
         Assert.False(LevelController.I.IsPaused);
     }
 
+    [Fact]
+    public void AnAirJumpTurnsTheHeroOnlyOnce()
+    {
+        SkeletonAnimation figure = _game.Hero.GameObject.GetBelow<SkeletonAnimation>()!;
+        _game.Hold(Key.Space, 0.05);
+        _game.Play(0.1);
+        _game.Hold(Key.Space, 0.05);
+        List<bool> isUpright = [];
+        for (int frame = 0; frame < HeadlessGame.FramesPerSecond / 2; frame++)
+        {
+            _game.PlayFrame();
+            isUpright.Add(Height("head") > Height("hips"));
+        }
+        Assert.Equal([true, false, true], isUpright.Where((value, i) => i == 0 || value != isUpright[i - 1]));
+
+        float Height(string bone) => -figure.Pose.Joint(figure.Rig.FindBone(bone)).Y;
+    }
+
     /// <summary>Returns the greatest height of the hero's feet within a second.</summary>
     float FindPeak()
     {

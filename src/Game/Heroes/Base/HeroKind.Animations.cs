@@ -33,12 +33,15 @@ public abstract partial class HeroKind
 
     int AttackTrack => Profile.isAttackLaidOver.Bit(1);
 
+    SkeletonAnimation? _skeleton;
     double _leftGround;
+    bool _isFlipping;
 
     public override void AnimateDoubleJump()
     {
         SFX.Play(Profile.airJumpSound, volume: 0.5f);
         _prefSpine.Play(Profile.airJump, 0, Profile.isAirJumpLooped);
+        _isFlipping = Profile.isAirJumpFlip;
         _prefSpine.PlayAppend(JUMP_LOOP, Profile.airJumpLength, loop: true, 0);
         ShowAirJump();
     }
@@ -81,9 +84,21 @@ public abstract partial class HeroKind
     {
         InitEffects();
         _prefSpine.Init();
+        _skeleton = GameObject.GetBelow<SkeletonAnimation>();
+        _skeleton?.Started += CutFlip;
         if (Profile.isAttackLaidOver)
         {
             _prefSpine.SetTrackClearOnComplete(AttackTrack, Profile.attackMix);
+        }
+    }
+
+    /// <summary>Skips the crossfade after a flip. While it faded out, the hero would turn on and back, with his head in the ground.</summary>
+    void CutFlip(TrackEntry next)
+    {
+        if (next.TrackIndex == 0 && _isFlipping)
+        {
+            _isFlipping = false;
+            _skeleton!.SkipCrossfade(next.TrackIndex);
         }
     }
 

@@ -18,6 +18,7 @@ public abstract partial class HeroKind
             fall = FALL,
             airJump = ROLL_LOOP,
             isAirJumpLooped = true,
+            isAirJumpFlip = true,
             airJumpLength = 0.22f,
             airJumpSound = _kFlipSound,
             airJumpEffect = "ash_roll",
@@ -26,6 +27,7 @@ public abstract partial class HeroKind
         {
             barHeight = 2.4f,
             landingShare = 0.7f,
+            isAirJumpFlip = true,
             airJumpLength = 0.8f,
             airJumpSound = "draxie_jump",
             airJumpEffect = "draxie_jump",
@@ -46,6 +48,7 @@ public abstract partial class HeroKind
             barHeight = 2.4f,
             isAttackLaidOver = false,
             landingShare = 0.7f,
+            isAirJumpFlip = true,
             airJumpLength = 0.33f,
             airJumpMagic = magicLexieJump,
             animNames = { [ATTACK] = "attack_front" },
@@ -70,6 +73,7 @@ public abstract partial class HeroKind
             barHeight = 2.55f,
             airJump = ROLL_LOOP,
             isAirJumpLooped = true,
+            isAirJumpFlip = true,
             airJumpLength = 0.22f,
             airJumpSound = _kFlipSound,
             omegaSigns = [("daded_hands", "fire_near"), ("daded_hands", "fire_far")],
@@ -100,6 +104,9 @@ public abstract partial class HeroKind
         public AnimType airJump { get; init; } = DOUBLE_JUMP;
 
         public bool isAirJumpLooped { get; init; }
+
+        /// <summary>True if the hero turns once around himself in an air jump.</summary>
+        public bool isAirJumpFlip { get; init; }
 
         public required float airJumpLength { get; init; }
 
