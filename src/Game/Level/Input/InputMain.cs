@@ -13,7 +13,7 @@ public sealed partial class InputMain : Component
     /// <summary>Seconds for which a jump pressed in the air is buffered.</summary>
     const float _kJumpBufferTime = 0.1f;
 
-    /// <summary>Seconds for which an air jump waits while the hero rises too fast for it. He does for 0.2 s after a jump.</summary>
+    /// <summary>Seconds for which an air jump waits while the hero rises too fast for it, as in the first 0.2 s of a jump.</summary>
     const float _kAirJumpWait = 0.2f;
 
     float _airJumpWaitLeft;
