@@ -28,7 +28,7 @@ public sealed class HunterUpgradePillar : OfferCard
     [Fresh]
     public Action? onUpgradeChosen;
 
-    protected override bool IsLit => base.IsLit || _prefInfo.IsHovered;
+    protected override bool IsLit => base.IsLit || (_prefInfo.IsHovered && !UserInterface.Current.Focus.IsVisible);
 
     /// <summary>Offers a boost.</summary>
     /// <param name="epicBonusCount">Bonus epic experience granted with the boost, or 0 for none.</param>
