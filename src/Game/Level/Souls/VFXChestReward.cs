@@ -33,8 +33,9 @@ public sealed class VFXChestReward : Component
         GameObject icon = root.AddChild("Icon");
         icon.Transform.LocalScale = new Vector2(_kIconScale);
         reward._prefSprite = icon.Add<SpriteRenderer>(static made => GValues.sLayerSpellsFg.AssignTo(made, 1));
-        reward._prefTxtCount = AddText(root, new Vector2(0.55f, -0.5f), 0.6f);
-        reward._prefTxtTitle = AddText(root, new Vector2(0f, -1.25f), 0.42f);
+        // Not below the icon, where the bar of the hero who opens the chest is.
+        reward._prefTxtCount = AddText(root, new Vector2(0.85f, 0f), 0.6f);
+        reward._prefTxtTitle = AddText(root, new Vector2(0f, 0.85f), 0.42f);
     }
 
     static WorldLabel AddText(GameObject root, Vector2 place, float size)
