@@ -100,7 +100,7 @@ public sealed partial class OverlayLevel
         _prefTimerText = _prefGroupTimer.Title("", 64f, Middle());
         (_prefDifficultyGroup, _prefDifficultyText) = AddPlate(page, Top(54f).Moved(-186f, 0f), "icons/signs.svg#Skull");
         (_prefTempoGroup, _prefTempoText) = AddPlate(page, Top(54f).Moved(186f, 0f), icon: "");
-        _prefTxtTimerExtra = page.Title("", 64f, Top(216f)).In(Kit.Amber);
+        _prefTxtTimerExtra = page.Title("", 64f, Top(142f)).In(Kit.Amber);
         _prefBossUnlockBar = BossUnlockBar.Build(page, Top(146f).Moved(-18f, 0f));
     }
 
@@ -129,7 +129,7 @@ public sealed partial class OverlayLevel
         (_prefNotificationBossUnlocked, _prefBossesUnlockedCountText) = AddPlate(page, Top(206f), icon: "");
         (_prefGoSimplePortalNotification, Label open) = AddPlate(page, Top(206f), icon: "");
         open.Text = G.lang.portalIsOpen;
-        _prefAnnouncementPlate = page.Plate("title", Middle(1000f, 150f).Moved(0f, -210f), 1.25f).Get<Image>()!;
+        _prefAnnouncementPlate = page.Plate("title", Middle(1000f, 138f).Moved(0f, -204f), 1.25f).Get<Image>()!;
         _prefAnnouncement = _prefAnnouncementPlate.Rect.Title("", 72f, Middle(860f, 110f));
         // Clear of the announcement, which often appears at the same time.
         _prefLevelUp = page.Place(Bottom(40f, 480f, 120f), "LevelUp");

@@ -11,6 +11,9 @@ public sealed partial class OverlayLevel : CanvasSingleton
 
     const int _kCurrencyCounters = 3;
 
+    /// <summary>Height of the boss bar between the timer and the time gained.</summary>
+    const float _kBossBarHeight = 74f;
+
     static readonly string[] _kExperienceSounds = [.. Enumerable.Range(1, _kExperienceTones).Select(static tone => $"experience_{tone}")];
 
     /// <summary>The currency of each counter, or UNKNOWN while the counter is free.</summary>
@@ -198,6 +201,7 @@ public sealed partial class OverlayLevel : CanvasSingleton
                 {
                     _prefBossUnlockBar.GameObject.SetActive(true);
                     _prefBossUnlockBar.Prepare(run.GetWorldRequiredLeadersCount(), run.GetDefeatedBosses());
+                    _prefTxtTimerExtra.Rect.AnchoredPosition -= new Vector2(0f, _kBossBarHeight);
                 }
                 AnimateDifficulty(run.GetDifficulty());
                 break;
