@@ -37,21 +37,24 @@ public partial class BossLevelController
     /// <summary>Returns the left end of the ground below the entry portal, the point right below the portal, and the right end.</summary>
     (Vector2 Left, Vector2 Center, Vector2 Right) GetGroundPos()
     {
-        LevelGround? ground = null;
-        Vector2 origin = _enterPortalPos;
         if (World.IsHorizInf(CurrentWorld) && visibleGrounds.OfType<LevelLayoutEndlessFloor>().FirstOrDefault(static floor => !floor.isFlipped) is { } floor)
         {
-            ground = floor;
-            origin = _enterPortalPos = floor.GetPhysicsFloor() + new Vector2(0f, 3f);
+            // The floor follows the hero. A search from above could end on the corner of a low platform.
+            Vector2 point = floor.GetPhysicsFloor();
+            _enterPortalPos = point + new Vector2(0f, 3f);
+            return GetEnds(floor, point);
         }
-        if (BasePhysics.FindObstacle(origin, -Vector2.UnitY, _kFloorDistance) is not { } found)
+        if (BasePhysics.FindObstacle(_enterPortalPos, -Vector2.UnitY, _kFloorDistance) is not { } found)
         {
             return (_enterPortalPos, _enterPortalPos, _enterPortalPos);
         }
-        ground ??= visibleGroundsMap.GetValueOrDefault(found.Collider.GameObject);
         Vector2 center = _enterPortalPos - new Vector2(0f, found.Distance);
-        return ground == null ? (center, center, center)
-            : (center with { X = ground.LeftWalkEdge().X }, center, center with { X = ground.RightWalkEdge().X });
+        return visibleGroundsMap.GetValueOrDefault(found.Collider.GameObject) is { } ground ? GetEnds(ground, center) : (center, center, center);
+
+        static (Vector2 Left, Vector2 Center, Vector2 Right) GetEnds(LevelGround ground, Vector2 center)
+        {
+            return (center with { X = ground.LeftWalkEdge().X }, center, center with { X = ground.RightWalkEdge().X });
+        }
     }
 
     void InitSummonPositions()
