@@ -191,23 +191,14 @@ public sealed class GameHost : IDisposable
     /// <summary>Saves everything and waits for the disk. Call it when the player quits. Returns false if the disk refuses some changes.</summary>
     public bool TrySave()
     {
-        if (_player != null)
-        {
-            Settings!.SaveRemaining();
-            if (_player.Account.Status == Account.StatusType.LOADED)
-            {
-                _player.Cloud.BackUp();
-            }
-        }
+        SaveRemaining();
         return Files.TryFlush();
     }
 
     public void Dispose()
     {
-        if (_storage != null)
-        {
-            TrySave();
-        }
+        // The storage waits for the disk.
+        SaveRemaining();
         Loop.Dispose();
         Process.Dispose();
         _storage?.Dispose();
@@ -230,6 +221,20 @@ public sealed class GameHost : IDisposable
 #pragma warning disable RS0030 // The loading screen hides this pause, and it spares the next fight a longer one.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 #pragma warning restore RS0030
+    }
+
+    /// <summary>Saves late settings and renews the backup.</summary>
+    void SaveRemaining()
+    {
+        if (_player == null)
+        {
+            return;
+        }
+        Settings!.SaveRemaining();
+        if (_player.Account.Status == Account.StatusType.LOADED)
+        {
+            _player.Cloud.BackUp();
+        }
     }
 
     void LoadPlayer()
