@@ -33,15 +33,7 @@ public class VictoryTests
         using HeadlessGame game = HeadlessGame.InChapter(0);
         SkipTo(game, static level => level.Mode == LevelMeta.ModeType.BOSS);
         string squad = DescribeRun();
-        InstantKillBot bot = new(game);
-        Assert.True(bot.PlayUntil(IsExitOpen, seconds: 60));
-        Assert.Equal("[]", $"{Adventure.I.Raw()["chest_rewards"]}");
-
-        game.Hero.IsInvulnerable = false;
-        game.Hero.SetCurrentHP(0);
-        game.Play(5);
-        // Closing the game now would end the run, so it is saved with the chests that the player has seen.
-        Assert.Equal(2, CountChests());
+        OpenChestsAndDie(game);
         HeadlessGame.FindAll<AscensionBtn>()[0].Click();
         game.Play(4);
         Assert.True(game.Hero.IsAlive);
@@ -49,8 +41,38 @@ public class VictoryTests
         game.Play(4);
 
         Assert.Equal(("brw_boss", squad, 1, 0), (G.levelMeta!.baseFileName, DescribeRun(), Adventure.I.GetRevivalsCount(), CountChests()));
-        Assert.True(bot.PlayUntil(static () => LevelController.I is ProceduralSurvivalController, seconds: 120));
+        Assert.True(new InstantKillBot(game).PlayUntil(static () => LevelController.I is ProceduralSurvivalController, seconds: 120));
         Assert.Equal(2, CountChests());
+    }
+
+    /// <summary>That ends the run, so the chests that the player has seen must be paid.</summary>
+    [Fact]
+    public void ClosingTheGameOnTheRevivalOfferPaysTheChests()
+    {
+        using HeadlessGame game = HeadlessGame.InChapter(0);
+        SkipTo(game, static level => level.Mode == LevelMeta.ModeType.BOSS);
+        int before = CountChestCurrencies();
+        OpenChestsAndDie(game);
+        game.Restart();
+
+        Assert.True(InstantKillBot.IsInMenu());
+        Assert.Equal(2, CountChestCurrencies() - before);
+    }
+
+    static void OpenChestsAndDie(HeadlessGame game)
+    {
+        Assert.True(new InstantKillBot(game).PlayUntil(IsExitOpen, seconds: 60));
+        game.Hero.IsInvulnerable = false;
+        game.Hero.SetCurrentHP(0);
+        game.Play(5);
+        Assert.True(HeadlessGame.IsOpen<CanvasAscension>());
+    }
+
+    /// <summary>Counts the player's currencies that come from chests. A chest holds five coins or one of another currency.</summary>
+    static int CountChestCurrencies()
+    {
+        LibCurrency.Type[] others = [LibCurrency.Type.HUNTING_CARD_BOSS, LibCurrency.Type.ALCHEMY_DIAMONDS, LibCurrency.Type.MULT_KEY];
+        return LibCurrency.I.SoulCoins / 5 + others.Sum(static type => LibCurrency.I.Get(type)!.Value);
     }
 
     static string DescribeRun()
