@@ -70,6 +70,23 @@ public sealed class ShippedFightTests : IDisposable
         static bool IsHolding(MagicAscendedAngel orb) => orb.state == MagicAscendedAngel.StateType.CAPTURED;
     }
 
+    /// <summary>The boss rolls far beyond the ground of the duel. The hero does not follow him.</summary>
+    [Fact]
+    public void TheSquidBossReturnsToAHeroWhoStaysInTheMiddle()
+    {
+        Enter(World.Type.BROKEN_WORLD, isArmed: false);
+        Vector2 middle = _game.Hero.Center();
+        NPC boss = _game.SpawnEnemy(LevelObjectType.NPC_BOSS_SQUID_BALL, middle + new Vector2(-3.2f, 2f));
+        Assert.True(_game.WaitUntil(() => IsOutside(), 30));
+        Assert.True(_game.WaitUntil(() => !IsOutside(), 20));
+
+        bool IsOutside()
+        {
+            _game.Hero.GPhysics!.SetPos(middle);
+            return MathF.Abs(boss.Center().X - middle.X) > 17f;
+        }
+    }
+
     [Theory]
     [InlineData(-6f)]
     [InlineData(-1f)]

@@ -130,7 +130,7 @@ public sealed class RunTests : IDisposable
         Assert.InRange(warning.Tint.Alpha, 0f, 0.4f);
         Group group = panel.Get<Group>()!;
         Assert.Equal(1f, group.Alpha);
-        _game.SpawnEnemy(LevelObjectType.NPC_SQUID_BALL, WorldView.Current.MainCamera.ToWorld(warning.Rect.ScreenBox.Center));
+        _game.SpawnEnemy(LevelObjectType.NPC_FROST_GIANT, WorldView.Current.MainCamera.ToWorld(warning.Rect.ScreenBox.Center));
         _game.Play(0.2);
         Assert.InRange(group.Alpha, 0f, 0.5f);
     }

@@ -31,7 +31,7 @@ sealed record Route(string Name, string Level, World.Type World, string Script)
         new("Flung from the end of the terrace", "as_boss", State.World.Type.ASCENDED_SKY,
             """
             wait 0.5, left 3.1, jump, left 0.9, wait 0.3,
-            left 0.4, right 0.9, wait 1
+            left 0.4, right 0.9, wait 0.5
             """),
     ];
 
