@@ -74,6 +74,24 @@ public sealed class HeroAttackTests
         CheckReach<HeroPhoenix>(MagicPhoenix.kRange);
     }
 
+    [Fact]
+    public void AshHitsAnEnemyThatWalksAway()
+    {
+        using Arena arena = new();
+        HeroAsh hero = arena.AddHero<HeroAsh>(x: 0f, new TestHeroStats());
+        hero.AddMania(-1000f, applyBoosts: false);
+        Brute enemy = AddTarget(arena, x: 0f);
+        Body body = enemy.Get<Body>()!;
+        body.Kind = BodyKind.Kinematic;
+        body.Position = hero.Center() + (MagicAshAttack.kRange + 0.3f).HVector();
+        for (int step = 0; step < 20; step++)
+        {
+            arena.Play(FrameTime.FixedDelta);
+            body.Position += (3f * (float)FrameTime.FixedDelta).HVector();
+        }
+        Assert.True(enemy.CurrentHealth < enemy.MaxHealth);
+    }
+
     [Theory]
     [InlineData(false, 4f, "1 x 100 in 0.2-0.2, 4 x 60 in 0.7-2.2")]
     [InlineData(true, 4f, "3 x 100 in 0.2-7.9, 12 x 60 in 0.7-9.9")]

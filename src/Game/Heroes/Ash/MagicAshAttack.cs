@@ -18,6 +18,9 @@ public sealed class MagicAshAttack : Magic
     const float _kPowerDistance = 1.83f;
     const float _kPowerScale = 1.4f;
 
+    /// <summary>How far the hit area is ahead of the drawn swipe, because an enemy that walks away gains a little before it hits.</summary>
+    const float _kLead = 0.4f;
+
     /// <summary>Below this distance, the direction to the target is ignored.</summary>
     const float _kMinAimDistance = 0.5f;
 
@@ -118,7 +121,7 @@ public sealed class MagicAshAttack : Magic
     static void Build(GameObject root)
     {
         root.AddFreeBody();
-        root.AddRegion(Shape.Circle(kRange - _kDistance));
+        root.AddRegion(Shape.Circle(kRange - _kDistance, _kLead.HVector()));
         MagicAshAttack magic = root.Add<MagicAshAttack>();
         magic.timeLayer = TimeX.TimeLayer.HERO;
         magic._prefSwipes = root.AddEffect("ash_attack");

@@ -9,6 +9,9 @@ public abstract partial class Hero
     /// <summary>Below this distance, the exact direction to the target is ignored.</summary>
     const float _kMinAimDistance = 0.5f;
 
+    /// <summary>Distance that an attack on a tall target keeps from the target's upper and lower end.</summary>
+    const float _kAimMargin = 1.25f;
+
     GameController.DelayedTask? _disableBackwardsHitTask;
     Action<Unit>? _onAimStateChanged;
     Action<Unit>? _onAimInvincible;
@@ -46,12 +49,12 @@ public abstract partial class Hero
         autoSpellRadar?.Scan();
     }
 
-    /// <summary>Returns true, and the target's position, if an extra shot has a target.</summary>
+    /// <summary>Returns true, and the point to attack, if an extra shot has a target.</summary>
     public virtual bool TryExtraAttack(out Vector2 res)
     {
-        if (GetAimedTarget() is { } target && autoSpellRadar?.HasTargetInZone == true)
+        if (attackAim is { } aim && aim.Damageable.CanDamage() && autoSpellRadar?.HasTargetInZone == true)
         {
-            res = target.Position;
+            res = aim.GetPoint(Transform.Position.Y);
             return true;
         }
         res = Vector2.Zero;
@@ -106,5 +109,14 @@ public abstract partial class Hero
     }
 
     /// <summary>A target of the hero's attacks.</summary>
-    public readonly record struct Aim(Transform Target, IDamageable Damageable);
+    public readonly record struct Aim(Transform Target, IDamageable Damageable)
+    {
+        /// <summary>Returns the point to attack: the target's middle, or the part of a tall target that is nearest to the height.</summary>
+        public Vector2 GetPoint(float height)
+        {
+            Vector2 middle = Target.Position;
+            float reach = Damageable is Unit { Physics: { } physics } ? MathF.Max(0.5f * physics.GetHeight() - _kAimMargin, 0f) : 0f;
+            return middle with { Y = height.Clamped(middle.Y - reach, middle.Y + reach) };
+        }
+    }
 }

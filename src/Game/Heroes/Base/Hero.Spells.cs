@@ -34,7 +34,7 @@ public abstract partial class Hero
         {
             if (attackAim is { } aim)
             {
-                SetAttackAngle(aim.Target.Position);
+                SetAttackAngle(aim.GetPoint(Transform.Position.Y));
             }
             AnimateAttack();
         }

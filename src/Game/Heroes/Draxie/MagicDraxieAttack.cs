@@ -170,7 +170,7 @@ public sealed class MagicDraxieAttack : Magic
         }
         if (_isFreeFire)
         {
-            SetAttackAngle(draxie.attackAim is { } aim ? draxie.Center().AngleTo(aim.Target.Position) : _angle);
+            SetAttackAngle(draxie.attackAim is { } aim ? draxie.Center().AngleTo(aim.GetPoint(draxie.Center().Y)) : _angle);
             return;
         }
         // The flames move forward with the hero, but never backward.

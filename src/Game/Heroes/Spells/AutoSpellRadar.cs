@@ -77,7 +77,7 @@ public sealed class AutoSpellRadar : Component
         }
         if (!_spell.HasCD())
         {
-            _spell.Activate(target.Target.Position);
+            _spell.Activate(target.GetPoint(_spell.Owner.Transform.Position.Y));
         }
     }
 
