@@ -19,6 +19,7 @@ public sealed class DodgeTests : IDisposable
     [InlineData(LevelObjectType.NPC_BOSS_ANGEL_WARRIOR, "strike_take_off", 1, false, 1)]
     [InlineData(LevelObjectType.NPC_WINTER_SHAMAN, "cast_front", -1, true, 0.95)]
     [InlineData(LevelObjectType.NPC_BOSS_WINTER_SHAMAN, "cast_front", -1, true, 0.95)]
+    [InlineData(LevelObjectType.NPC_FROST_GIANT, "attack", -1, true, 1.0)]
     public void AQuickHeroDodgesMostAttacks(LevelObjectType kind, string motion, int direction, bool isJumping, double seconds)
     {
         _game.EnterLevel(G.levels[World.Type.EDGE].procedural[LevelMeta.ModeType.BOSS]);
@@ -32,6 +33,7 @@ public sealed class DodgeTests : IDisposable
         int hits = 0;
         for (int attack = 0; attack < _kAttacks; attack++)
         {
+            _game.WaitUntil(() => hero.GPhysics.IsGrounded, 2);
             enemy = StartAttack(kind, motion);
             float side = (hero.Center().X - enemy.Center().X).Sign();
             float distance = float.Lerp(1.5f, 6f, attack / (_kAttacks - 1f));
@@ -49,13 +51,19 @@ public sealed class DodgeTests : IDisposable
     /// <summary>Brings in an enemy and waits until it starts the animation.</summary>
     NPC StartAttack(LevelObjectType kind, string motion)
     {
-        NPC enemy = _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(5f, 2f));
+        NPC enemy = _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(3f, 2f));
         enemy.bossData?.spawnPoints = 0f;
         _motion = null;
         enemy.GameObject.GetBelow<SkeletonAnimation>()!.Started += entry => _motion = entry.Motion?.Name;
         for (int frame = 0; frame < 20 * HeadlessGame.FramesPerSecond && _motion != motion; frame++)
         {
             _game.PlayFrame();
+            float distance = enemy.Center().X - _game.Hero.Center().X;
+            if (MathF.Abs(distance) > 4f)
+            {
+                // A flying enemy wanders away from a hero who stands still.
+                _game.Hero.GPhysics!.MoveBy((distance - 3f * distance.Sign()).HVector());
+            }
         }
         Assert.Equal(motion, _motion);
         return enemy;

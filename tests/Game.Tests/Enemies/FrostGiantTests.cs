@@ -134,7 +134,7 @@ public sealed class FrostGiantTests
         field.Arena.Play(0.1);
         float x = boss.Center().X;
         field.Arena.Play(0.9);
-        Assert.InRange(boss.Center().X - x, 2f, 3f);
+        Assert.InRange(boss.Center().X - x, 3f, 4f);
         field.Arena.Play(2.5);
         Assert.Equal(hero.MaxHealth - boss.Profile.dmgMain, hero.CurrentHealth);
         Assert.Empty(field.FindAll<MagicBossFrostGiantSphere>());

@@ -31,7 +31,7 @@ public sealed class MagicWitchAttack : Magic
     /// <summary>Length of the warning effect at normal speed, in seconds.</summary>
     const float _kWarningLength = 0.8f;
 
-    const float _kRadius = 2f;
+    const float _kRadius = 1.7f;
 
     static readonly MagicPoolTier[] _kTiers = [new(Count: 0, Seconds: 10f), new(Count: 4, Seconds: 3f)];
 
