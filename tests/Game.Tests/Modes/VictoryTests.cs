@@ -34,8 +34,7 @@ public class VictoryTests
         SkipTo(game, static level => level.Mode == LevelMeta.ModeType.BOSS);
         string squad = DescribeRun();
         OpenChestsAndDie(game);
-        HeadlessGame.FindAll<AscensionBtn>()[0].Click();
-        game.Play(4);
+        Revive(game);
         Assert.True(game.Hero.IsAlive);
         game.Restart();
         game.Play(4);
@@ -59,12 +58,39 @@ public class VictoryTests
         Assert.Equal(2, CountChestCurrencies() - before);
     }
 
+    /// <summary>The guardian's death has already cleared the penalty that the revival sets.</summary>
+    [Fact]
+    public void ARevivalAfterAGuardiansDeathDoesNotWeakenTheHeroInTheNextLevel()
+    {
+        using HeadlessGame game = Enter(Fight.GUARDIAN);
+        LevelController fight = LevelController.I!;
+        OpenChestsAndDie(game);
+        Revive(game);
+
+        Assert.True(new InstantKillBot(game).PlayUntil(() => LevelController.I != fight && LevelController.CurrentHero != null, seconds: 60));
+
+        Assert.Equal(game.Hero.MaxHealth, game.Hero.CurrentHealth);
+    }
+
+    static void Revive(HeadlessGame game)
+    {
+        HeadlessGame.FindAll<AscensionBtn>()[0].Click();
+        game.Play(4);
+    }
+
     static void OpenChestsAndDie(HeadlessGame game)
     {
         Assert.True(new InstantKillBot(game).PlayUntil(IsExitOpen, seconds: 60));
-        game.Hero.IsInvulnerable = false;
-        game.Hero.SetCurrentHP(0);
-        game.Play(5);
+        LoseHero(game);
+    }
+
+    /// <summary>Kills the hero at once and waits for the revival offer.</summary>
+    static void LoseHero(HeadlessGame game)
+    {
+        Hero hero = game.Hero;
+        LevelController.I!.OnHeroDiedByMark();
+        hero.Kill();
+        game.Play(2);
         Assert.True(HeadlessGame.IsOpen<CanvasAscension>());
     }
 

@@ -85,6 +85,8 @@ public partial class BossLevelController
         int defeated = _defeatedBossesCount;
         if (_isRecorded)
         {
+            // A revival after the guardian's death has set it again.
+            Settings.I.adventurePenalty.Set(0);
             // Souls and upgrades may have followed.
             Adventure.I.OnLevelSquadChanged();
             LibAdventure.I.SaveData();
