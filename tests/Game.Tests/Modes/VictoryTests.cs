@@ -72,6 +72,22 @@ public class VictoryTests
         Assert.Equal(game.Hero.MaxHealth, game.Hero.CurrentHealth);
     }
 
+    [Fact]
+    public void TheSoulsOfAChestWaitForTheNextHeroIfItsOpenerDies()
+    {
+        using HeadlessGame game = HeadlessGame.InChapter(0);
+        SkipTo(game, static level => level.Mode == LevelMeta.ModeType.BOSS);
+        LevelController fight = LevelController.I!;
+        int souls = Adventure.I.Souls;
+        Assert.True(new InstantKillBot(game).PlayUntil(static () => HeadlessGame.FindAll<ChestReward>().Exists(static chest => !chest.Get<Body>()!.Simulated), seconds: 60));
+        LoseHero(game);
+        Revive(game);
+
+        Assert.True(new InstantKillBot(game).PlayUntil(() => LevelController.I != fight && LevelController.I != null, seconds: 60));
+
+        Assert.True(Adventure.I.Souls > souls);
+    }
+
     static void Revive(HeadlessGame game)
     {
         HeadlessGame.FindAll<AscensionBtn>()[0].Click();
