@@ -67,6 +67,21 @@ public class GuardianLevelTests
     }
 
     [Fact]
+    public void TheIllusionsThatDieWithAGuardianAreNotCountedForVisions()
+    {
+        using HeadlessGame game = EnterBossLevel(MIRROR_SANDS);
+        game.Play(6);
+        game.Hero.IsInvulnerable = true;
+        Assert.True(game.WaitUntil(static () => HeadlessGame.FindAll<GuardianBossFear>().Count > 1, seconds: 100));
+
+        HeadlessGame.FindAll<GuardianBossFear>().Single(static fear => !fear.isIllusion).TakeCriticalDmg();
+        game.Play(6);
+
+        Assert.Empty(LevelController.I!.AliveNpcs);
+        Assert.Equal([new(LibOracle.VisionType.GUARDIANS, 1)], LevelController.I.oracleVisions);
+    }
+
+    [Fact]
     public void NoEnemyLeavesTheRockOfTheFireLair()
     {
         using HeadlessGame game = EnterBossLevel(FIRE_LAIR);

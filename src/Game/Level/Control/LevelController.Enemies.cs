@@ -48,8 +48,11 @@ public partial class LevelController
         {
             InputMain.I.navigateArrowTarget = null;
         }
-        LibOracle.VisionType vision = GetVision(npc);
-        oracleVisions[vision] = oracleVisions.GetValueOrDefault(vision) + 1;
+        if (!npc.isIllusion)
+        {
+            LibOracle.VisionType vision = GetVision(npc);
+            oracleVisions[vision] = oracleVisions.GetValueOrDefault(vision) + 1;
+        }
         if (_aliveNPC.Count == 0 && G.levelMeta?.Mode == LevelMeta.ModeType.SURVIVAL)
         {
             SpeedUpPendingSpawns();
