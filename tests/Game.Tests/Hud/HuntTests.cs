@@ -99,6 +99,33 @@ public sealed class HuntTests : IDisposable
         Assert.Equal(1, BossHunt.lives.v);
     }
 
+    /// <summary>The fire of a dead hero burns on, but not behind the page that says the hunt is lost.</summary>
+    [Fact]
+    public void AHuntCannotBeWonOnceItIsLost()
+    {
+        _game.StartHunt(OBELISK);
+        _game.PassHuntPages();
+        WaitForHero();
+        _game.Play(1);
+        BossObelisk[] obelisks = [.. HeadlessGame.FindAll<BossObelisk>()];
+        obelisks[0].TakeCriticalDmg();
+        MagicPhoenixBurn fire = (MagicPhoenixBurn)MagicControl.I!.Prepare(
+            AddressLib.Level.Hero.magicPhoenixBurn, _game.Hero.GameObject, obelisks[1].Center(), _game.Hero.JumpSpell);
+        obelisks[1].SetCurrentHP(10);
+        fire.SetUnit(obelisks[1]);
+        fire.Execute(dmg: 12);
+        _game.Play(0.6);
+        LevelController.I!.CloseLevel();
+        _game.Play(4);
+
+        Assert.Contains(G.lang.soulsPrevailed, _game.Texts);
+        Assert.InRange(obelisks[1].CurrentHealth, 1, 9);
+        _game.Click(G.lang.quit);
+        _game.Play(4);
+        Assert.Equal((SceneSwitch.kSceneMenu, 0), (_game.SceneName, LibCurrency.I.Get(LibCurrency.Type.HUNT_TROPHIES)!.Value));
+        Assert.Equal(1f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
+    }
+
     [Fact]
     public void AnAbandonedBreakRefillsNothing()
     {

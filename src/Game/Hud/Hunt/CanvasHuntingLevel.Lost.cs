@@ -18,6 +18,8 @@ public sealed partial class CanvasHuntingLevel
     {
         _delTryAgain = onTryAgain;
         _delQuit = onQuit;
+        // Otherwise a fire could still defeat the last boss.
+        TimeX.SetTimeScale(this, 0f, TimeX.gameplayLayers);
         ShowPage(_prefPageLost, G.lang.tryAgain);
         _prefActionBtn.GameObject.SetActive(false);
         _prefLostChoices.GameObject.SetActive(false);
@@ -53,6 +55,12 @@ public sealed partial class CanvasHuntingLevel
         {
             ShowLives();
         }
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeX.RemoveTimeScale(this);
+        base.OnDestroyed();
     }
 
     void ShowChoices()
