@@ -127,6 +127,22 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void ThePressThatClosesTheRewardsIsNoJump()
+    {
+        _game.StartHunt(BOSS);
+        _game.PassHuntPages();
+        Assert.True(new InstantKillBot(_game).PlayUntil(HeadlessGame.IsOpen<CanvasReward>, seconds: 120));
+        _game.Play(1);
+        float feet = _game.Feet;
+
+        _game.Hold(Key.Space, 0.1);
+        _game.Play(0.1);
+
+        Assert.False(HeadlessGame.IsOpen<CanvasReward>());
+        Assert.Equal(feet, _game.Feet, 0.05f);
+    }
+
+    [Fact]
     public void AnAbandonedBreakRefillsNothing()
     {
         LoseLastLife();
