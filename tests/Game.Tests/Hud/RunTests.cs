@@ -231,6 +231,25 @@ public sealed class RunTests : IDisposable
         Assert.NotEqual(0f, TimeX.GetScale(TimeX.TimeLayer.ENEMIES));
     }
 
+    /// <summary>It would hang in the air when the layout changes.</summary>
+    [Fact]
+    public void ThePortalOfARevivalDisappears()
+    {
+        Assert.True(_game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 6));
+        _game.Play(0.5);
+        _game.ReadStory();
+        int portals = HeadlessGame.FindAll<LevelPortal>().Count;
+        Hero first = _game.Hero;
+        LevelController.I!.OnHeroDiedByMark();
+        first.Kill();
+        _game.Play(2);
+        HeadlessGame.FindAll<AscensionBtn>()[0].Click();
+        Assert.True(_game.WaitUntil(static () => LevelController.CurrentHero != null, seconds: 5));
+        Assert.Equal(portals + 1, HeadlessGame.FindAll<LevelPortal>().Count);
+        _game.Play(1.2);
+        Assert.Equal(portals, HeadlessGame.FindAll<LevelPortal>().Count);
+    }
+
     /// <summary>The cards are reused for the next revival offer.</summary>
     [Fact]
     public void ASecondOfferLooksLikeTheFirst()

@@ -111,8 +111,18 @@ public partial class LevelController
         }
         LevelSquad.I.SetCurrentHero(data);
         Vector2 place = AvoidPit(_heroDeathPos);
-        GameObject made = Template.Find(AddressLib.Level.levelEnterPortal)!.Make(position: place);
-        made.Get<LevelPortal>()!.CreateHero(pos => SpawnHero(LevelSquad.I.heroData, pos));
+        LevelPortal portal = Template.Find(AddressLib.Level.levelEnterPortal)!.Make(position: place).Get<LevelPortal>()!;
+        portal.CreateHero(pos =>
+        {
+            SpawnHero(LevelSquad.I.heroData, pos);
+            // It would hang in the air when the layout changes.
+            new AnimXScale(0.4f, portal.Transform, 1f, 0f, UMath.Easing.IN_QUAD, isFixedUpdate: false)
+            {
+                delay = 0.5f,
+                levelTimeLayer = ENVIRONMENT,
+                onCompleted = portal.GameObject.Destroy,
+            }.Play();
+        });
         LevelCamera.I?.Animate(place, _kCameraPanTime);
     }
 
