@@ -102,6 +102,10 @@ public sealed partial class OverlayLevel
         (_prefTempoGroup, _prefTempoText) = AddPlate(page, Top(54f).Moved(186f, 0f), icon: "");
         _prefTxtTimerExtra = page.Title("", 64f, Top(142f)).In(Kit.Amber);
         _prefBossUnlockBar = BossUnlockBar.Build(page, Top(146f).Moved(-18f, 0f));
+        foreach (Rect sign in (Rect[])[_prefGroupTimer, _prefDifficultyGroup, _prefTempoGroup, _prefBossUnlockBar.Get<Rect>()!])
+        {
+            sign.GameObject.Add<FadeOverUnits>();
+        }
     }
 
     /// <summary>A red copy of the timer's plate that bursts out from behind it.</summary>
