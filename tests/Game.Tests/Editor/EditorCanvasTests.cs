@@ -154,6 +154,29 @@ public sealed class EditorCanvasTests : IDisposable
         Assert.True(_game.WaitUntil(static () => LevelController.I?.hero != null, 6));
     }
 
+    /// <summary>In the same place, the ground would bury the hero and the enemy, and the portals would hide each other.</summary>
+    [Theory]
+    [InlineData("", "Layout/Ground", "Logic/Enter Portal", "Logic/Exit Portal", "Enemies/Ancient Warrior")]
+    [InlineData("", "Enemies/Ancient Warrior", "Logic/Exit Portal", "Logic/Enter Portal", "Layout/Ground")]
+    [InlineData("brw_hunt_1", "Layout/Ground", "Logic/Enter Portal", "Logic/Exit Portal")]
+    public void ALevelThatIsClickedTogetherCanBePlayed(string level, params string[] cards)
+    {
+        _game.OpenEditor(CanvasLevels.GetLevels(World.Type.BROKEN_WORLD).Find(meta => meta.baseFileName == level) ?? new LevelMeta { isTemp = true });
+        foreach (string card in cards)
+        {
+            _game.Click(card.Split('/')[0]);
+            _game.Click(card.Split('/')[1]);
+            LevelObject placed = Editor.Selected!;
+            Assert.Same(placed, ClickOn(placed.Transform.Position));
+        }
+        _game.Click("Save");
+        _game.Click("Play");
+        Assert.True(_game.WaitUntil(static () => LevelController.I?.hero != null, 6));
+        Assert.True(_game.WaitUntil(() => _game.Hero.GPhysics!.IsGrounded, 2));
+        Assert.Equal(_game.Hero.MaxHealth, _game.Hero.CurrentHealth);
+        Assert.All(HeadlessGame.FindAll<NPC>(), enemy => Assert.True(enemy.Center().Y > _game.Feet));
+    }
+
     [Fact]
     public void ClosingTheWindowAsksOnlyWhenThereAreUnsavedChanges()
     {

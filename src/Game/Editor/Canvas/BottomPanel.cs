@@ -9,11 +9,10 @@ public sealed class BottomPanel : Component
 {
     /// <summary>Without the tabs, in canvas units.</summary>
     public const float kHeight = 188f;
+    public const float kTabHeight = 62f;
 
     /// <summary>The index of the tab with the level portals.</summary>
     public const int kLogicTab = 3;
-
-    const float _kTabHeight = 62f;
 
     /// <summary>A drag that rises more steeply than this does not scroll the row.</summary>
     const float _kScrollSlope = 0.5f;
@@ -36,7 +35,7 @@ public sealed class BottomPanel : Component
         rect.Shade(Color.Parse("#173c48"), Color.Parse("#0c2531"), Fill()).CatchesPointers = true;
         rect.Shade(Color.Parse("#5fb3ab"), Color.Parse("#5fb3ab"), AlongTop(4f));
         panel._prefScrollRect = rect.Scroll(Fill(new Edges(0f, 4f, 0f, 0f)), static view => view.Place(Left(0f)).InRow(10f, new Edges(32f, 0f)));
-        panel._prefName = rect.Bold("", 34f, TopRight(32f, -_kTabHeight, 0f, _kTabHeight)).Outlined();
+        panel._prefName = rect.Bold("", 34f, TopRight(32f, -kTabHeight, 0f, kTabHeight)).Outlined();
         panel.ShowTab(0);
         return panel;
     }
@@ -111,8 +110,8 @@ public sealed class BottomPanel : Component
     {
         _entries = MakeTabs(world);
         _prefTabs = rect.ArtTabs(
-            _kTabHeight,
-            TopLeft(32f, 2f - _kTabHeight),
+            kTabHeight,
+            TopLeft(32f, 2f - kTabHeight),
             (_entries[0][0].objInfo.mmIconPath, G.lang.editorLayout),
             ("ui/icons/signs.svg#Skull", G.lang.editorEnemies),
             (AddressLib.Level.MapMaker.bonusShieldIcon, G.lang.editorObjects),

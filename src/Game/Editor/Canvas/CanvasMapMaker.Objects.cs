@@ -36,7 +36,7 @@ public sealed partial class CanvasMapMaker
     }
 
     /// <summary>Creates the object of a palette entry, or takes the existing one if the level may hold no more.</summary>
-    /// <param name="pointer">The pointer that the object follows. Null puts the object in the middle of the view.</param>
+    /// <param name="pointer">The pointer that the object follows. Null puts the object in or near the middle of the view.</param>
     public void OnBottomPanelDraggedObject(BottomPanelButton.Info entry, Pointer? pointer)
     {
         SelectLevelObject(null);
@@ -46,7 +46,7 @@ public sealed partial class CanvasMapMaker
         placed.GameObject.SetActive(true);
         if (pointer == null)
         {
-            placed.Transform.Position = MapMakerNavigator.GetCellCenter(Camera.Transform.Position, placed);
+            PutInMiddle(placed);
             SelectLevelObject(placed);
         }
         else
@@ -105,6 +105,17 @@ public sealed partial class CanvasMapMaker
         LevelMakerController.I!.RemoveLevelObject(lo);
         Objects.Remove(lo);
         lo.GameObject.Destroy();
+    }
+
+    /// <summary>Puts an object in the middle of the visible level, or near it if something is in the way. Ground is placed by its surface.</summary>
+    void PutInMiddle(LevelObject lo)
+    {
+        UserInterface ui = UserInterface.Current;
+        Vector2 bottom = new(0f, (BottomPanel.kHeight + BottomPanel.kTabHeight) * ui.Scale);
+        Vector2 top = ui.ScreenSize - new Vector2(0f, _kToolbarHeight * ui.Scale);
+        float surface = lo is LevelGround ground ? ground.LeftWalkEdge().Y - lo.Transform.Position.Y : 0f;
+        lo.Transform.Position = MapMakerNavigator.GetCellCenter(Camera.Transform.Position - new Vector2(0f, surface), lo);
+        lo.Transform.Position = new FreePlace(lo, Objects.All).Find(new Box(Camera.ToWorld(bottom), Camera.ToWorld(top)));
     }
 
     LevelObject Create(BottomPanelButton.Info entry)
