@@ -96,10 +96,12 @@ public sealed class EditorWindowTests : IDisposable
         Assert.Equal((2, expected), (portal.phases.Count, portal.startPhaseInd.v));
     }
 
-    [Fact]
-    public void AnIdleEditorDoesNotAllocate()
+    [Theory]
+    [InlineData("Enemies", "Witch")]
+    [InlineData("Layout", "Ground")]
+    public void AnIdleEditorDoesNotAllocate(string tab, string selected)
     {
-        _game.Place("Enemies", "Witch", Vector2.Zero);
+        _game.Place(tab, selected, Vector2.Zero);
         _game.Play(2);
         long[] allocated = new long[61];
         for (int frame = 0; frame < allocated.Length; frame++)

@@ -60,8 +60,15 @@ public sealed class SpriteRenderer : Visual, IColorizable
             return null;
         }
         Matrix3x2 place = GetPlace();
-        List<Vector2> corners = [.. _pieces.SelectMany(piece => new[] { Vector2.Transform(piece.Box.Min, place), Vector2.Transform(piece.Box.Max, place) })];
-        return new Box(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        Box bounds = default;
+        for (int i = 0; i < _pieces.Count; i++)
+        {
+            // The transform may mirror the piece.
+            Vector2 corner = Vector2.Transform(_pieces[i].Box.Min, place);
+            Vector2 opposite = Vector2.Transform(_pieces[i].Box.Max, place);
+            bounds = bounds.Joined(new Box(Vector2.Min(corner, opposite), Vector2.Max(corner, opposite)));
+        }
+        return bounds;
     }
 
     void FindPieces()
