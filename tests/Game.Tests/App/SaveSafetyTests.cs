@@ -87,6 +87,42 @@ public sealed class SaveSafetyTests
         Assert.Equal((2, -1), (LibCurrency.I.Souls, _disk.RefusalsLeft));
     }
 
+    /// <summary>The journal names the cloud's files with the system's separator, and the game with a slash. They differ on Windows.</summary>
+    [Fact]
+    public void AProgramThatReadsASaveAfterACrashOnlyDelaysIt()
+    {
+        UnreliableDisk crashed;
+        using (HeadlessGame game = Create())
+        {
+            game.WaitForBoot();
+            _disk.PathInUse = PathOf(CURRENCY);
+            Buy(game);
+            crashed = new UnreliableDisk(_disk.Files) { PathInUse = PathOf(CURRENCY) };
+            _disk.PathInUse = null;
+        }
+        Assert.True(crashed.Exists(PathOf("unfinished")));
+        using HeadlessGame next = Create(crashed);
+        next.WaitForBoot();
+        Buy(next);
+        crashed.PathInUse = null;
+        PlayWithDisk(next, seconds: 0.5);
+        Assert.False(crashed.Exists(PathOf("unfinished")));
+
+        static void Buy(HeadlessGame game)
+        {
+            LibCurrency.I.Souls = 7000;
+            Assert.True(LibCollection.I.TryPurchaseLevel(LibHero.I.GetData("daded")!.meta));
+            bool isBackedUp = false;
+            Account.I.FlushTransactions(() => isBackedUp = true);
+            for (int tries = 0; tries < 1000 && !isBackedUp; tries++)
+            {
+                Thread.Sleep(1);
+                game.PlayFrame();
+            }
+            PlayWithDisk(game, seconds: 0.5);
+        }
+    }
+
     /// <summary>Set BRIMQUAVER_FLIPS for a longer run.</summary>
     [Fact]
     public void AFlippedBitLosesNothingOrIsReported()
