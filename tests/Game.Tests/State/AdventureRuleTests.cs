@@ -159,6 +159,22 @@ public sealed class AdventureRuleTests : IDisposable
         Assert.Equal(prices, string.Join(' ', asked));
     }
 
+    /// <summary>Of three guardians, the second has no rare chest.</summary>
+    [Theory]
+    [InlineData(0, "2,2,0", 5, 1)]
+    [InlineData(4, "3,0,0,0,0,0", 5, 2)]
+    [InlineData(4, "3,4,1,0,0,0", 5, 1)]
+    [InlineData(4, "3,4,1,3,1,0", 5, 1)]
+    [InlineData(4, "3,0,0,0,0,0", 1, 1)]
+    public void ARunPromisesOnlyTheRareChestsThatFollow(int chapter, string defeated, int leftToday, int expected)
+    {
+        for (int claimed = LibAdventure.I.GetChestsLeft() - leftToday; claimed > 0; claimed--)
+        {
+            LibAdventure.I.TryClaimRareChest();
+        }
+        Assert.Equal(expected, Adventures.Enter(chapter, defeated).GetRareChestsAhead());
+    }
+
     /// <summary>
     /// The expected values are the souls and shards per reward, the souls and shards of a turbo run, and the chapter's chest count.
     /// </summary>

@@ -11,8 +11,8 @@ public sealed class CanvasPortalTransition_Preparation : Component
     /// <summary>Width reserved on each side for a panel and the button below it.</summary>
     const float _kSideWidth = 576f;
 
-    /// <summary>One for each guardian of the longest chapter.</summary>
-    const int _kMaxChests = 3;
+    /// <summary>The rare chests of a chapter's first and last guardians.</summary>
+    const int _kMaxChests = 2;
 
     Rect _prefHunterPanel = null!;
     Rect _prefTimePanel = null!;
@@ -76,7 +76,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
         _prefTxtTimeLeft.Text = $"{Adventure.I.TimePerPortal} + {PortalTimer.GetBoost()}";
         _prefTxtSouls.Text = Adventure.I.Souls.ToThousands(' ');
         _prefTxtCoins.Text = Adventure.I.Coins.ToThousands(' ');
-        int chests = LibAdventure.I.GetChestsLeft().Min(Adventure.I.GetTotalGuardiansCount());
+        int chests = Adventure.I.GetRareChestsAhead();
         _prefChestsGos.Index().ForEach(chest => chest.Item.SetActive(chest.Index < chests));
         _prefTxtTip.Text = G.lang.labelledF.Format(G.lang.tip, KeyCaps.PickTip());
         UpdateCursesButton();
