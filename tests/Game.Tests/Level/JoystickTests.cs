@@ -33,6 +33,21 @@ public sealed class JoystickTests
     }
 
     [Fact]
+    public void ADragRightAfterAPauseWalks()
+    {
+        using HeadlessGame game = HeadlessGame.InFirstLevel();
+        game.Press(Key.Escape);
+        game.Play(0.5);
+        Vector2 button = game.Locate(G.lang.continueStr);
+        game.ClickAt(button);
+        game.Send(new InputEvent(InputKind.Press, Key.MouseLeft));
+        game.Play(0.1);
+        game.MovePointer(button + new Vector2(200f, 0f));
+        game.Play(0.1);
+        Assert.Equal(Vector2.UnitX, game.Hero.GPhysics!.movingDirection);
+    }
+
+    [Fact]
     public void AStickReleasedWhileTheControlsAreHiddenDoesNotKeepWalking()
     {
         using HeadlessGame game = HeadlessGame.InFirstLevel();

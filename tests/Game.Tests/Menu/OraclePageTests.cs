@@ -108,6 +108,24 @@ public sealed class OraclePageTests : IDisposable
         Assert.Equal(50, LibCurrency.I.SoulCoins);
     }
 
+    /// <summary>The free button makes room for the one that starts a break.</summary>
+    [Theory]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.Enter)]
+    public void ADoubleClickOnTheFreeRefreshStartsNoBreak(Key key)
+    {
+        Open(G.lang.eyeShop);
+        _game.MovePointer(_game.Locate(G.lang.freeOffer));
+        _game.PlayFrame();
+        _game.Host.Interface.Focus.Set(HeadlessGame.FindAll<Button>().Find(static button => button.IsHovered));
+        _game.Press(key);
+        _game.Press(key);
+        Assert.Equal((false, false), (Oracle.HasFreeRefreshClaim(), HeadlessGame.IsOpen<ShortBreak>()));
+        _game.Play(0.4);
+        _game.Press(key);
+        Assert.True(HeadlessGame.IsOpen<ShortBreak>());
+    }
+
     [Fact]
     public void RefreshIsFreeOnceADayAndRenewsOnlyTheOpenShop()
     {
