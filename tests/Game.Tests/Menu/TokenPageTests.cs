@@ -96,7 +96,7 @@ public sealed class TokenPageTests : IDisposable
 
     [Theory]
     [InlineData("daded", 0, 1, "Raises health and damage", "1 000 + 100|600|80 + 8|240 + 24|200|0|20|300")]
-    [InlineData("daded", 10, 1, "Jump charges + 1", "2 000|600|160|480|200|0 + 1|20|300")]
+    [InlineData("daded", 10, 1, "Extra jumps + 1", "2 000|600|160|480|200|0 + 1|20|300")]
     [InlineData("ash", 0, 0, "Unlock Ash", "1 100|290|190|12|200|0|20|300")]
     [InlineData("whirlwind", 0, 1, "More damage", "650 + 80|1.30 s|5.50 s|15")]
     [InlineData("whirlwind", 10, 1, "Shorter cooldown", "1 450|1.30 s|5.50 s - 0.10 s|15")]

@@ -85,7 +85,7 @@ public sealed class RewardTests : MenuGame
         Rewards.ConsumeAndShow([new LibCurrency.Counter(30, LibToken.LibType.HERO, "lexie")], title: null, Main);
         Player.Play(0.6);
         Press(Key.Enter);
-        foreach (string gain in new[] { "Lexie unlocked", "Jump charges +1" })
+        foreach (string gain in new[] { "Lexie unlocked", "Extra jumps +1" })
         {
             Player.Play(1.5);
             Assert.Equal(0, _exits);
