@@ -32,6 +32,20 @@ public sealed class AlchemyTests
         }
     }
 
+    /// <summary>The game rounds these values down, and the descriptions round them to the nearest.</summary>
+    [Fact]
+    public void EachLevelOfAWholeBoostGivesAllItsPoints()
+    {
+        using LibraryGame game = new();
+        for (int level = 0; level <= kMaxBoostLevel; level++)
+        {
+            LibAlchemy.I.LoadServerData(JsonValue.Parse($$"""{"perma_boosts":[{{level}},{{level}}]}"""));
+            Assert.Equal(
+                (50 * level, 150 * level),
+                (LibAlchemy.I.GetBoostValue(PermaBoostID.BASE_HP).FloorToInt(), LibAlchemy.I.GetBoostValue(PermaBoostID.START_ARMOR).FloorToInt()));
+        }
+    }
+
     [Theory]
     [InlineData(0, 100, 0)]
     [InlineData(9, 100, 0)]

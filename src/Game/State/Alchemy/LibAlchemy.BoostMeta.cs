@@ -39,8 +39,9 @@ public sealed partial class LibAlchemy
 
         public float GetValue()
         {
-            float progress = ((float)id.GetAlchemyLevel() / kMaxBoostLevel).Clamp01();
-            return baseValue + (finalUpgradeValue - baseValue) * progress;
+            // Multiplied first, because callers round down: 13 % of 15 000 must not become 1 949.
+            int level = id.GetAlchemyLevel().Clamp(0, kMaxBoostLevel);
+            return baseValue + (finalUpgradeValue - baseValue) * level / kMaxBoostLevel;
         }
 
         public bool IsEpic() => id.Group == BoostGroupType.EPIC;
