@@ -33,7 +33,6 @@ public sealed partial class LibAlchemy
     {
         const string _kValueFormat = "<color=#FFA02FFF>{0}</color>";
         const char _kNoBreakSpace = '\u00A0';
-        const string _kAlchemyFormat = "\n\n{0} ({1} {2}).";
 
         public readonly BoostID id = id;
 
@@ -59,9 +58,7 @@ public sealed partial class LibAlchemy
                 : value.Format(valueFormat);
             string text = GetText(desc ?? $"{title}Desc").Format(_kValueFormat.Format(number));
             int alchemy = id.GetAlchemyLevel();
-            return alchemy > 0
-                ? text + _kAlchemyFormat.Format(GetText("enhancedByAlchemy"), GetText("level").ToLowerFirstLetter(), alchemy)
-                : text;
+            return alchemy > 0 ? $"{text}\n\n{GetText("enhancedByAlchemy").Format(alchemy)}" : text;
         }
 
         static string GetText(string row) => G.lang[row];
