@@ -16,13 +16,20 @@ public sealed class MenuOpeningTests
         LibCurrency.I.Souls = 100_000;
         GameProcess.Current.AppReview = new Store();
         Reopen(game, context);
-        List<string> pages = [];
-        for (CanvasMenuPage? page = MenuController.I!.CurrentPage; page != null; page = page.prevPage)
-        {
-            pages.Add(page.GetType().Name);
-        }
-        Assert.Equal((expected, showsTutorial), (string.Join(' ', pages), HeadlessGame.IsOpen<CanvasTutorial>()));
+        Assert.Equal((expected, showsTutorial), (ListPages(), HeadlessGame.IsOpen<CanvasTutorial>()));
         Assert.False(Settings.I.isAppReviewRequested.Get());
+    }
+
+    [Theory]
+    [InlineData(Context.ADVENTURE)]
+    [InlineData(Context.HUNTING)]
+    public void AfterAChangeOfLanguageTheLastLevelIsForgotten(Context context)
+    {
+        using HeadlessGame game = Start(opensGift: true);
+        Reopen(game, context);
+        MenuController.I!.SetLanguage(Lang.supportedLanguages[1]);
+        game.Play(3);
+        Assert.Equal("CanvasOracleGifts CanvasMain", ListPages());
     }
 
     [Fact]
@@ -67,6 +74,17 @@ public sealed class MenuOpeningTests
         game.WaitForBoot();
         GameProcess.Current.HasFoundWonRun = true;
         return game;
+    }
+
+    /// <summary>Returns the names of the open pages, from the top down.</summary>
+    static string ListPages()
+    {
+        List<string> pages = [];
+        for (CanvasMenuPage? page = MenuController.I!.CurrentPage; page != null; page = page.prevPage)
+        {
+            pages.Add(page.GetType().Name);
+        }
+        return string.Join(' ', pages);
     }
 
     static void Reopen(HeadlessGame game, Context context)
