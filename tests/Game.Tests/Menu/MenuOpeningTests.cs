@@ -32,6 +32,24 @@ public sealed class MenuOpeningTests
         Assert.Equal("CanvasOracleGifts CanvasMain", ListPages());
     }
 
+    /// <summary>The trophies fly to the hunting page, which the gift covers.</summary>
+    [Fact]
+    public void WonTrophiesFlyOnceTheDailyGiftIsClaimed()
+    {
+        using HeadlessGame game = Start(opensGift: true);
+        LibHunting.I.GetData(LibHunting.Type.BOSS).levelIndex.v = 3;
+        LevelSquad.I.rewards.Add(new LibCurrency.Counter(3, LibCurrency.Type.HUNT_TROPHIES));
+        Reopen(game, Context.HUNTING);
+        Assert.False(AreTrophiesFlying());
+        game.ClaimGifts(1, waitsAfterwards: false);
+        game.Press(Key.Escape);
+        Assert.True(game.WaitUntil(AreTrophiesFlying, seconds: 1));
+        game.Play(3);
+        Assert.False(AreTrophiesFlying());
+
+        static bool AreTrophiesFlying() => CanvasRewardsParticles.I.GameObject.GetAllBelow<Image>(activeOnly: true).Count > 0;
+    }
+
     [Fact]
     public void OneEnterTooManyAfterAHuntStartsNoOther()
     {

@@ -85,17 +85,22 @@ public sealed partial class CanvasHunting : CanvasMenuPage
         }
         LevelSquad.I.rewards.Clear();
         int count = LibHunting.I.GetData(G.levelContext.huntingType).GetPreviousTrophiesCount();
-        this.Delay(_kFlightDelay, Fly, isFixed: false, TimeX.TimeLayer.NONE);
+        FlyLater();
+
+        void FlyLater() => this.Delay(_kFlightDelay, Fly, isFixed: false, TimeX.TimeLayer.NONE);
 
         void Fly()
         {
-            if (IsOpen)
+            if (!IsOpen)
             {
-                SFX.Play("bonus_positive");
-                CanvasRewardsParticles flight = CanvasRewardsParticles.I;
-                Vector2 target = _prefRoadPreview.RoadButton.Rect.PositionOn(flight.GetCanvas());
-                flight.Animate(new LibCurrency.Counter(count, LibCurrency.Type.HUNT_TROPHIES), count, Vector2.Zero, target);
+                // The daily gift covers this page until it is claimed.
+                FlyLater();
+                return;
             }
+            SFX.Play("bonus_positive");
+            CanvasRewardsParticles flight = CanvasRewardsParticles.I;
+            Vector2 target = _prefRoadPreview.RoadButton.Rect.PositionOn(flight.GetCanvas());
+            flight.Animate(new LibCurrency.Counter(count, LibCurrency.Type.HUNT_TROPHIES), count, Vector2.Zero, target);
         }
     }
 
