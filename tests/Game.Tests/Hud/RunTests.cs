@@ -76,6 +76,20 @@ public sealed class RunTests : IDisposable
         Assert.Equal((SceneSwitch.kSceneLevel, World.Type.BROKEN_WORLD), (Scene, G.levelMeta!.Visual));
     }
 
+    /// <summary>The map stamps a card every half second, each with a sound.</summary>
+    [Fact]
+    public void ASkippedMapStampsNoMoreCards()
+    {
+        Win(bosses: 3, seconds: 1.2);
+        GameObject map = HeadlessGame.FindAll<CanvasPortalTransition_Map>().Single().GameObject;
+        Assert.Equal(2, CountStamps());
+        PressEnter();
+        _game.Play(2);
+        Assert.Equal(2, CountStamps());
+
+        int CountStamps() => map.GetAllBelow<Image>().Count(static image => image.Enabled && image.GameObject.Name.EndsWith("#done"));
+    }
+
     [Fact]
     public void TheTimerBetweenBossesIncludesTheAlchemyBoost()
     {
@@ -275,12 +289,12 @@ public sealed class RunTests : IDisposable
         Assert.False(CanvasAscension.I.GetCanvas().Enabled);
     }
 
-    void Win(int bosses)
+    void Win(int bosses, double seconds = 3)
     {
         Adventure.I.FinishPortal(400, 6, 2, milestonesCount: bosses);
         Adventure.I.FinishPortal(400, 6, 2, bosses);
         Page.AnimateFromBoss(bosses);
-        _game.Play(3);
+        _game.Play(seconds);
     }
 
     void PressEnter()

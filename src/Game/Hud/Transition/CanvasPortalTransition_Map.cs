@@ -78,11 +78,20 @@ public sealed class CanvasPortalTransition_Map : Component
         for (int i = 0; i < defeatedBosses; i++)
         {
             CanvasPortalTransition_WorldCard? card = _cards.GetValueOrDefault((row, before + i));
-            this.Delay((i + 1) * _kStepTime, () => card?.AnimateDefeated(), isFixed: false, NONE);
+            this.Delay((i + 1) * _kStepTime, () => Stamp(card), isFixed: false, NONE);
         }
         CanvasPortalTransition_WorldCard next = _cards.GetValueOrDefault(isLift ? (row + 1, 0) : (row, defeated)) ?? _cards[(row, 0)];
         _arrive = Arrive;
         this.Delay((defeatedBosses + 1) * _kStepTime, FinishTravel, isFixed: false, NONE);
+
+        void Stamp(CanvasPortalTransition_WorldCard? card)
+        {
+            // The sounds of a skipped map must not go on over the next pages.
+            if (_arrive != null)
+            {
+                card?.AnimateDefeated();
+            }
+        }
 
         void Arrive()
         {
