@@ -91,6 +91,17 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void TheTipBeforeAFightFitsAfterAResize()
+    {
+        Win(bosses: 1);
+        PressEnter();
+        PressEnter();
+        _game.Host.Resize(1024, 768);
+        _game.Play(0.1);
+        Assert.Empty(_game.CutTexts);
+    }
+
+    [Fact]
     public void TheTimerBetweenBossesIncludesTheAlchemyBoost()
     {
         LibAlchemy.I.GetGroupData(LibAlchemy.BoostGroupType.PERMA)![(int)LibAlchemy.PermaBoostID.TIME] = LibAlchemy.kMaxBoostLevel;

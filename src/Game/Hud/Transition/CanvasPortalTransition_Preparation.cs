@@ -89,7 +89,11 @@ public sealed class CanvasPortalTransition_Preparation : Component
         UserInterface.Current.Focus.Set(_prefBtnContinue);
     }
 
+    protected override void OnCreated() => UserInterface.Current.Resized += PlaceTip;
+
     protected override void OnDisabled() => CanvasCurrency.SetBarVisible(false);
+
+    protected override void OnDestroyed() => UserInterface.Current.Resized -= PlaceTip;
 
     void AddHunter(Rect panel)
     {
@@ -128,7 +132,7 @@ public sealed class CanvasPortalTransition_Preparation : Component
     {
         bool isCursed = _card.GetCursesCount() > 0;
         _prefBtnCleanseCurse.GameObject.SetActive(isCursed);
-        PlaceTip(left: isCursed ? 800f : _kSideWidth);
+        PlaceTip();
         if (isCursed)
         {
             _prefBtnCleanseCurse.Caption!.Text = $"{G.lang.cleanseCurse} ({_card.GetCursesCount()})";
@@ -145,9 +149,10 @@ public sealed class CanvasPortalTransition_Preparation : Component
     }
 
     /// <summary>Places the tip between the buttons, or below them if it doesn't fit.</summary>
-    void PlaceTip(float left)
+    void PlaceTip()
     {
         const float MinWidth = 520f;
+        float left = _prefBtnCleanseCurse.GameObject.IsActiveSelf ? 800f : _kSideWidth;
         bool isBetween = Get<Rect>()!.Size.X - left - _kSideWidth >= MinWidth;
         _prefTipPlate.OffsetMin = isBetween ? new Vector2(left, 76f) : new Vector2(72f, 8f);
         _prefTipPlate.OffsetMax = isBetween ? new Vector2(-_kSideWidth, 192f) : new Vector2(-72f, 64f);
