@@ -45,6 +45,17 @@ public sealed class OraclePageTests : IDisposable
         Assert.Contains("0/10", _game.Texts);
     }
 
+    /// <summary>A new day lowers the goal, here from 6 to 5.</summary>
+    [Fact]
+    public void FinishedVisionShowsNoMoreThanItsGoalTheNextDay()
+    {
+        VisionData vision = Oracle.GetVision(VisionType.LEADERS)!;
+        (vision.claimed.v, vision.count.v) = (5, 6);
+        _game.SkipDays(1);
+        Open();
+        Assert.Contains("5/5", _game.Texts);
+    }
+
     [Fact]
     public void PurchaseIsPaidOnceAndUnlocksTheNextCard()
     {

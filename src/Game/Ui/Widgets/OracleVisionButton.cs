@@ -30,7 +30,10 @@ public sealed partial class OracleVisionButton : Component
         bool hasClaims = !vision.HasNoClaimsLeft();
         bool isReady = vision.IsReadyToClaim();
         bool isInMenu = MenuController.I != null;
-        float progress = (float)vision.count / vision.GetRequiredCount();
+        int required = vision.GetRequiredCount();
+        // A new day lowers the goal, also below what was already reached.
+        int count = vision.count.v.Min(required);
+        float progress = (float)count / required;
         Kit kit = UserInterface.Current.Kit;
         _prefButton.FocusPriority = isReady && isInMenu ? 1 : 0;
         _prefButton.Look = isReady ? kit.OptionOn : kit.Row;
@@ -40,7 +43,7 @@ public sealed partial class OracleVisionButton : Component
         _prefProgress.Fill.Picture = kit.Find(isReady ? "bar.svg#gold" : "bar.svg#mint");
         _prefProgress.Jump(isAnimated ? 0f : progress);
         _prefProgress.Value = progress;
-        _prefTxtProgress.Text = $"{vision.count.v}/{vision.GetRequiredCount()}";
+        _prefTxtProgress.Text = $"{count}/{required}";
         _prefTimeLeft.SetActive(!hasClaims);
         _prefRewards.SetActive(hasClaims && !isReady);
         _prefClaim.SetActive(isReady && isInMenu);
