@@ -60,5 +60,19 @@ public sealed class ReminderTests
         Assert.Equal(isShown, game.Host.Controls.Computer.LastNotification == ("Title", "\"Text\""));
     }
 
+    [Theory]
+    [InlineData(24, 1)]
+    [InlineData(25, 0)]
+    public void TheNextOracleGiftIsAnnouncedUntilTheMonthHasNoMore(int claimed, int reminders)
+    {
+        using HeadlessGame game = HeadlessGame.InMenu();
+        Settings.I.isNotifAdventure.Set(false);
+        game.ClaimGifts(claimed, waitsAfterwards: false);
+        game.Restart();
+        game.SkipDays(1.5);
+        game.Play(1);
+        Assert.Equal(reminders, game.Host.Controls.Computer.AttentionRequests);
+    }
+
     static string FindReminder(HeadlessGame game) => game.Texts.FirstOrDefault(static text => text.Contains("soul seekers")) ?? "";
 }

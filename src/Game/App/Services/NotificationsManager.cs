@@ -45,16 +45,17 @@ public sealed class NotificationsManager : PersistentSingleton
         Schedule(_kChannelIdDefault, G.lang.soulSeekersAreaReady, text, MakeAlarmTimeSafe(Now, hours), _kAdventureId);
     }
 
-    /// <summary>Schedules the reminder of the oracle's next gift, or cancels it if it is switched off.</summary>
+    /// <summary>Schedules the reminder of the oracle's next gift, or cancels it if it is switched off or the month has no more gifts.</summary>
     public static void ScheduleOracleGifts()
     {
-        if (!Settings.I.isNotifOracleGifts.Get())
+        LibOracle oracle = LibOracle.I;
+        if (!Settings.I.isNotifOracleGifts.Get() || oracle.GetClaimedGiftCount() >= oracle.GetTotalDailyGiftsCount())
         {
             Init().Replace(_kOracleGiftId, null);
         }
-        else if (LibOracle.I.GetTodayGift() != null)
+        else if (oracle.GetTodayGift() != null)
         {
-            DateTime time = MakeAlarmTimeSafe(Now.AddSeconds(Math.Max(LibOracle.I.GetTimeBeforeNextGift(), 0L)), hourStep: 2);
+            DateTime time = MakeAlarmTimeSafe(Now.AddSeconds(Math.Max(oracle.GetTimeBeforeNextGift(), 0L)), hourStep: 2);
             Schedule(_kChannelIdRewards, G.lang.oracleGiftIsReady, G.lang.claimOracleGiftAsap, time, _kOracleGiftId);
         }
     }
