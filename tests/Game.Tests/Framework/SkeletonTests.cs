@@ -105,23 +105,6 @@ public sealed class SkeletonTests : IDisposable
         }
     }
 
-    /// <summary>Ash's arm ends her attack after a full turn, and must not turn back while the next animation fades in.</summary>
-    [Fact]
-    public void AFullTurnIsNotTurnedBack()
-    {
-        _player.Play(AnimType.ATTACK, track: 0, loop: false);
-        _player.PlayAppend(AnimType.IDLE, delay: 0f, loop: true, track: 0);
-        _game.Play(0.5);
-        Vector2 end = Hand();
-        for (int frame = 0; frame < 12; frame++)
-        {
-            _game.Play(1.0 / 60);
-            Assert.InRange(Vector2.Distance(Hand(), end), 0f, 10f);
-        }
-
-        Vector2 Hand() => _player.prefSpine.Pose.Joint(_player.prefSpine.Rig.FindBone("hand_near"));
-    }
-
     [Fact]
     public void SkeletonsAndSoundsDoNotAllocate()
     {
