@@ -172,8 +172,10 @@ public sealed class EditorCanvasTests : IDisposable
         _game.Click("Save");
         _game.Click("Play");
         Assert.True(_game.WaitUntil(static () => LevelController.I?.hero != null, 6));
-        Assert.True(_game.WaitUntil(() => _game.Hero.GPhysics!.IsGrounded, 2));
-        Assert.Equal(_game.Hero.MaxHealth, _game.Hero.CurrentHealth);
+        int falls = 0;
+        _game.Hero.delOnDamageTaken += (info, _, _) => falls += info.owner.Unit == null ? 1 : 0;
+        _game.Play(4);
+        Assert.Equal((true, 0), (_game.Hero.GPhysics!.IsGrounded, falls));
         Assert.All(HeadlessGame.FindAll<NPC>(), enemy => Assert.True(enemy.Center().Y > _game.Feet));
     }
 

@@ -115,7 +115,7 @@ public sealed partial class CanvasMapMaker
         Vector2 top = ui.ScreenSize - new Vector2(0f, _kToolbarHeight * ui.Scale);
         float surface = lo is LevelGround ground ? ground.LeftWalkEdge().Y - lo.Transform.Position.Y : 0f;
         lo.Transform.Position = MapMakerNavigator.GetCellCenter(Camera.Transform.Position - new Vector2(0f, surface), lo);
-        lo.Transform.Position = new FreePlace(lo, Objects.All).Find(new Box(Camera.ToWorld(bottom), Camera.ToWorld(top)));
+        lo.Transform.Position = FreePlace.Find(lo, Objects.All, new Box(Camera.ToWorld(bottom), Camera.ToWorld(top)));
     }
 
     LevelObject Create(BottomPanelButton.Info entry)
