@@ -34,6 +34,7 @@ public sealed class HeroGarlic : HeroKind
 
     protected override void PrepareMagicAttack(Magic magic, Vector2 targetPos, bool isOmega)
     {
-        ((MagicGarlicAttack)magic).SetLaunchData(prefMuzzle.Position, targetPos, isOmega);
+        // His clouds cover more of a tall enemy from its middle than from the part beside him.
+        ((MagicGarlicAttack)magic).SetLaunchData(prefMuzzle.Position, attackAim?.Target.Position ?? targetPos, isOmega);
     }
 }
