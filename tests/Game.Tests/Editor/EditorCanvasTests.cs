@@ -169,6 +169,7 @@ public sealed class EditorCanvasTests : IDisposable
             LevelObject placed = Editor.Selected!;
             Assert.Same(placed, ClickOn(placed.Transform.Position));
         }
+        Assert.Single(Editor.Objects.All.OfType<LevelPortal>().Select(static portal => portal.Transform.Position.Y).Distinct());
         _game.Click("Save");
         _game.Click("Play");
         Assert.True(_game.WaitUntil(static () => LevelController.I?.hero != null, 6));

@@ -11,6 +11,9 @@ static class FreePlace
     /// <summary>How far areas may overlap, in world units. The surface of the ground is not on the grid, but portals should stand on it.</summary>
     const float _kOverlap = 0.25f;
 
+    /// <summary>Distance from the end of a platform at which a hero does not slip off.</summary>
+    const float _kEdge = 0.5f;
+
     /// <summary>Returns the place for an object that stands in the middle of the view, which stays there if the view has no free place.</summary>
     /// <param name="objects">The objects of the level.</param>
     public static Vector2 Find(LevelObject placed, IEnumerable<LevelObject> objects, Box view)
@@ -29,7 +32,9 @@ static class FreePlace
             obstacles.Add(ObstacleOf(placed, placed));
         }
         Box area = AreaOf(placed).Grown(-_kOverlap).Moved(-middle);
-        List<Vector2> free = [.. ListPlaces(placed, area, view).Where(place => !obstacles.Exists(obstacle => obstacle.Overlaps(area.Moved(place))))];
+        // All columns begin at the same height, so that both portals are level and stay above the ground if it is widened.
+        float height = ListPlaces(middle, placed, area, view).FirstOrDefault(place => !grounds.Exists(ground => ground.Overlaps(area.Moved(place))), middle).Y;
+        List<Vector2> free = [.. ListPlaces(middle with { Y = height }, placed, area, view).Where(place => !obstacles.Exists(obstacle => obstacle.Overlaps(area.Moved(place))))];
         // The floor of an endless world is not one of the level's objects.
         bool fallsOut = placed is not LevelGround && LevelMakerCamera.I!.worldFloor == null;
         List<Vector2> safe = fallsOut ? free.FindAll(place => grounds.Exists(ground => IsBelow(ground, place))) : free;
@@ -37,14 +42,14 @@ static class FreePlace
     }
 
     /// <summary>Lists the columns of the grid from the middle outward, each downward for ground and upward for anything else.</summary>
-    static IEnumerable<Vector2> ListPlaces(LevelObject placed, Box area, Box view)
+    static IEnumerable<Vector2> ListPlaces(Vector2 start, LevelObject placed, Box area, Box view)
     {
         float cell = MapMakerNavigator.GetCellSize(null);
         Vector2 surface = placed is LevelGround ? new Vector2(0f, area.Top) : Vector2.Zero;
         for (int i = 0; i * cell < view.Width; i++)
         {
             // Right of the middle, then left of it.
-            Vector2 place = placed.Transform.Position + new Vector2((i + 1) / 2 * (i % 2 == 0 ? -cell : cell), 0f);
+            Vector2 place = start + new Vector2((i + 1) / 2 * (i % 2 == 0 ? -cell : cell), 0f);
             for (; view.Contains(place + surface); place.Y += placed is LevelGround ? -cell : cell)
             {
                 yield return place;
@@ -52,7 +57,10 @@ static class FreePlace
         }
     }
 
-    static bool IsBelow(in Box ground, Vector2 place) => ground.Left <= place.X && place.X <= ground.Right && ground.Top <= place.Y;
+    static bool IsBelow(in Box ground, Vector2 place)
+    {
+        return MathF.Abs(place.X - ground.Center.X) <= ground.HalfSize.X - _kEdge && ground.Top <= place.Y;
+    }
 
     /// <summary>Returns the area that the new object must avoid. The hero walks from one portal to the other, so neither goes above the other.</summary>
     static Box ObstacleOf(LevelObject lo, LevelObject placed)
