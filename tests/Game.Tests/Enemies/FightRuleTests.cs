@@ -43,18 +43,13 @@ public sealed class FightRuleTests : IDisposable
     [InlineData(LevelObjectType.NPC_ANCIENT_WARRIOR, 0f)]
     [InlineData(LevelObjectType.NPC_SQUID_BALL, 0.5f)]
     [InlineData(LevelObjectType.NPC_VOID_MINION, -0.3f)]
-    public void DraxieBurnsAnEnemyOnTopOfHer(LevelObjectType kind, float x)
-    {
-        Enter(World.Type.BROKEN_WORLD, "draxie");
-        NPC target = _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(8f, 1f));
-        target.Enabled = false;
-        target.SetMaxHp(1000, isSetCurrentHp: true);
-        target.Physics!.SetPos(new Vector2(_game.Hero.Center().X + x, _game.Feet + target.Physics.Collider.Bounds.HalfSize.Y));
-        _game.Hero.AddMania(-_game.Hero.Mania, applyBoosts: false);
-        _game.Hero.autoSpellRadar!.GameObject.SetActive(true);
-        _game.Play(0.9);
-        Assert.Equal(3 * _game.Hero.data!.GetDmg().Main, target.MaxHealth - target.CurrentHealth);
-    }
+    public void DraxieBurnsAnEnemyOnTopOfHer(LevelObjectType kind, float x) => CheckThreeHits("draxie", kind, x);
+
+    /// <summary>A level fan would send the lower bolt below the feet of the witch.</summary>
+    [Theory]
+    [InlineData(2f)]
+    [InlineData(3.5f)]
+    public void AllThreeBoltsOfDadedHitATallEnemy(float x) => CheckThreeHits("daded", LevelObjectType.NPC_BOSS_WITCH, x);
 
     /// <summary>Hard mode speeds up the enemies' time layer. At normal speed this throw takes 0.5 s and the warning 0.8 s.</summary>
     [Theory]
@@ -185,6 +180,21 @@ public sealed class FightRuleTests : IDisposable
             _game.Play(1);
             Assert.True(minion.Center().Y > floor, $"It is at {minion.Center()}.");
         }
+    }
+
+    /// <summary>Lets a hero attack a stationary enemy once, and checks that three hits land.</summary>
+    /// <param name="x">The enemy's distance to the right of the hero.</param>
+    void CheckThreeHits(string hero, LevelObjectType kind, float x)
+    {
+        Enter(World.Type.BROKEN_WORLD, hero);
+        NPC target = _game.SpawnEnemy(kind, _game.Hero.Center() + new Vector2(8f, 1f));
+        target.Enabled = false;
+        target.SetMaxHp(1000, isSetCurrentHp: true);
+        target.Physics!.SetPos(new Vector2(_game.Hero.Center().X + x, _game.Feet + target.Physics.Collider.Bounds.HalfSize.Y));
+        _game.Hero.AddMania(-_game.Hero.Mania, applyBoosts: false);
+        _game.Hero.autoSpellRadar!.GameObject.SetActive(true);
+        _game.Play(0.9);
+        Assert.Equal(3 * _game.Hero.data!.GetDmg().Main, target.MaxHealth - target.CurrentHealth);
     }
 
     /// <summary>Enters a world's boss level with a hero who does not attack.</summary>

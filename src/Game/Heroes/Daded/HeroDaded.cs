@@ -10,6 +10,11 @@ public sealed class HeroDaded : HeroKind
         SANTA = 1,
     }
 
+    /// <summary>
+    /// An enemy taller than this is attacked at its middle. If he aimed at its nearest part, the lower bolt would pass below its feet.
+    /// </summary>
+    const float _kTallHeight = 5f;
+
     /// <summary>Directions of the small fans, in degrees from the target.</summary>
     static readonly float[] _kExtraAngles = [-70f, -35f, 35f, 70f];
 
@@ -18,11 +23,24 @@ public sealed class HeroDaded : HeroKind
     protected override void PrepareMagicAttack(Magic magic, Vector2 targetPos, bool isOmega)
     {
         MagicDadedAttack attack = (MagicDadedAttack)magic;
-        attack.PrepareSplit(targetPos, isOmega ? MagicDadedAttack.kMaxBulletsCount : MagicDadedAttack.kMinBulletsCount);
         if (isOmega)
         {
+            attack.PrepareSplit(targetPos, MagicDadedAttack.kMaxBulletsCount);
             ThrowExtraFans(targetPos);
         }
+        else
+        {
+            attack.PrepareSplit(GetTallTargetMiddle() ?? targetPos, MagicDadedAttack.kMinBulletsCount);
+        }
+    }
+
+    /// <summary>Returns the middle of a tall target, or null if the target is not tall or its middle is out of range.</summary>
+    Vector2? GetTallTargetMiddle()
+    {
+        return attackAim is { Damageable: Unit { Physics: { } physics } } aim && physics.GetHeight() > _kTallHeight
+            && Transform.Position.IsNear(aim.Target.Position, MagicDadedAttack.kRange * MagicDadedAttack.kRange)
+            ? aim.Target.Position
+            : null;
     }
 
     void ThrowExtraFans(Vector2 targetPos)
