@@ -45,7 +45,7 @@ public sealed class FightRuleTests : IDisposable
     [InlineData(LevelObjectType.NPC_VOID_MINION, -0.3f)]
     public void DraxieBurnsAnEnemyOnTopOfHer(LevelObjectType kind, float x) => CheckThreeHits("draxie", kind, x);
 
-    /// <summary>A level fan would send the lower bolt below the feet of the witch.</summary>
+    /// <summary>A horizontal fan would send the lower bolt below the feet of the witch.</summary>
     [Theory]
     [InlineData(2f)]
     [InlineData(3.5f)]

@@ -111,11 +111,14 @@ public abstract partial class Hero
     /// <summary>A target of the hero's attacks.</summary>
     public readonly record struct Aim(Transform Target, IDamageable Damageable)
     {
+        /// <summary>The target's height, or 0 if it is not a unit.</summary>
+        public float TargetHeight => Damageable is Unit { Physics: { } physics } ? physics.GetHeight() : 0f;
+
         /// <summary>Returns the point to attack: the target's middle, or the part of a tall target that is nearest to the height.</summary>
         public Vector2 GetPoint(float height)
         {
             Vector2 middle = Target.Position;
-            float reach = Damageable is Unit { Physics: { } physics } ? MathF.Max(0.5f * physics.GetHeight() - _kAimMargin, 0f) : 0f;
+            float reach = MathF.Max(0.5f * TargetHeight - _kAimMargin, 0f);
             return middle with { Y = height.Clamped(middle.Y - reach, middle.Y + reach) };
         }
     }

@@ -11,7 +11,8 @@ public sealed class HeroDaded : HeroKind
     }
 
     /// <summary>
-    /// An enemy taller than this is attacked at its middle. If he aimed at its nearest part, the lower bolt would pass below its feet.
+    /// His normal attack aims at the middle of an enemy taller than this. If he aimed at its nearest part, the lower bolt would pass
+    /// below its feet.
     /// </summary>
     const float _kTallHeight = 5f;
 
@@ -37,7 +38,7 @@ public sealed class HeroDaded : HeroKind
     /// <summary>Returns the middle of a tall target, or null if the target is not tall or its middle is out of range.</summary>
     Vector2? GetTallTargetMiddle()
     {
-        return attackAim is { Damageable: Unit { Physics: { } physics } } aim && physics.GetHeight() > _kTallHeight
+        return attackAim is { TargetHeight: > _kTallHeight } aim
             && Transform.Position.IsNear(aim.Target.Position, MagicDadedAttack.kRange * MagicDadedAttack.kRange)
             ? aim.Target.Position
             : null;
